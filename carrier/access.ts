@@ -1,0 +1,81 @@
+import type { Context, Handler } from 'hono';
+import { apiKey, apiKeyAppVersionOnly } from './cipher.ts';
+import { faults, suffer, typedFault, type Fault } from './faults.ts';
+import { operations } from './operations/index.ts';
+import type { Operation, OperationName, OperationRequest, Operations } from './operations/operation.ts';
+import { refuse } from './refusals.ts';
+import { isDown } from './state/notices.ts';
+import { readToken, refuseToken, type Holder } from './state/sessions.ts';
+import type { CarrierEnv } from './state/state.ts';
+
+interface Envelope {
+  service: string;
+  method: string;
+  authentication: { provider: string; login?: string; token: string | null };
+  data: unknown;
+}
+
+/** Answers the one address to which the app posts everything; `own` operations come before the shared ones. */
+export function access(own: Partial<Operations> = {}): Handler<CarrierEnv> {
+  return async (context) => {
+    const { state } = context.var;
+    const envelope = await readEnvelope(context.req.raw);
+    const name = `${envelope.service}/${envelope.method}` as OperationName;
+    try {
+      const reply = await answer(name, own[name] ?? operations.get(name), envelope, context);
+      state.log(`${name}: ${statusCode(reply) ?? 'ok'}`);
+      return reply instanceof Response ? reply : context.json(reply ?? null);
+    } catch (error) {
+      state.log(`${name}: ${error instanceof Error ? error.message : String(error)}`);
+      throw error;
+    }
+  };
+}
+
+async function answer(
+  name: OperationName,
+  operation: Operation<never> | undefined,
+  envelope: Envelope,
+  context: Context<CarrierEnv>,
+): Promise<unknown> {
+  const { state } = context.var;
+  const happen = (fault?: Fault) => suffer(fault, context);
+
+  await happen(faults(state).get(name) ?? typedFault(envelope.data));
+  if (isDown(state)) refuse('Service Unavailable', { statusCode: 503 });
+  const key = name === 'common/appVersionDetails' ? apiKeyAppVersionOnly : apiKey;
+  if (context.req.header('authorization') !== key) refuse('invalid_api_key', { statusCode: 401 });
+  if (!operation) refuse('unknown_operation', { statusCode: 404, message: `The carrier has no operation ${name}` });
+
+  // A bad token matters only to an operation that asks who is there: reference data go to everybody.
+  const holder = await readToken(state, envelope.authentication.token, 'access').catch((error: unknown) => error as Error);
+  const request: OperationRequest<unknown> = {
+    data: envelope.data,
+    origin: new URL(context.req.url).origin,
+    holder: () => orThrow(holder),
+    user: () => orThrow(holder).user ?? refuseToken('invalid_token'),
+    suffer: happen,
+  };
+  return operation(request as OperationRequest<never>, state);
+}
+
+function orThrow(holder: Holder | Error): Holder {
+  if (holder instanceof Error) throw holder;
+  return holder;
+}
+
+async function readEnvelope(request: Request): Promise<Envelope> {
+  const envelope = (await request.json().catch(() => null)) as Partial<Envelope> | null;
+  const whole =
+    typeof envelope?.service === 'string' &&
+    typeof envelope.method === 'string' &&
+    typeof envelope.authentication?.provider === 'string' &&
+    typeof envelope.data === 'object';
+  return whole
+    ? (envelope as Envelope)
+    : refuse('invalid_envelope', { message: 'The body needs service, method, authentication and data' });
+}
+
+function statusCode(reply: unknown): unknown {
+  return typeof reply === 'object' && reply !== null && 'statusCode' in reply ? reply.statusCode : undefined;
+}

@@ -1,0 +1,19 @@
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { createCarrier } from './carrier.ts';
+import { serveCarrier } from './serve.ts';
+import type { MaintenanceNotice } from './state/notices.ts';
+
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: { app: { type: 'string' }, maintenance: { type: 'string' } },
+});
+process.chdir(join(import.meta.dirname, '..'));
+
+const carrier = createCarrier({
+  print: (line) => console.log(line),
+  app: values.app,
+  maintenance: values.maintenance?.toUpperCase() as MaintenanceNotice['typeDownOrNotify'] | undefined,
+});
+const { url } = await serveCarrier(carrier, Number(positionals[0] ?? process.env['PORT'] ?? 4200));
+console.log(`\n  Trevik is at ${url}\n`);

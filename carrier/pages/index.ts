@@ -1,0 +1,8 @@
+import type { Hono } from 'hono';
+import type { CarrierEnv } from '../state/state.ts';
+import { legal } from './legal.ts';
+
+/** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
+export const pages: Record<string, Hono<CarrierEnv>> = {
+  '/static/legal': legal,
+};

@@ -1,0 +1,28 @@
+import { createAdaptorServer } from '@hono/node-server';
+import { once } from 'node:events';
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Carrier } from './carrier.ts';
+
+export interface Running {
+  readonly url: string;
+  close(): void;
+}
+
+/** Puts a carrier on a port: the given one, else the next free one; any free one for 0. */
+export async function serveCarrier(carrier: Carrier, port = 0): Promise<Running> {
+  const server = createAdaptorServer({ fetch: carrier.fetch }) as Server;
+  for (let next = port; !server.listening; next++) {
+    server.listen(next, 'localhost');
+    await once(server, 'listening').catch((error: NodeJS.ErrnoException) => {
+      if (error.code !== 'EADDRINUSE') throw error;
+    });
+  }
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    close: () => {
+      server.close();
+      server.closeAllConnections();
+    },
+  };
+}

@@ -1,0 +1,79 @@
+import { errors, jwtVerify, SignJWT } from 'jose';
+import { refuse } from '../refusals.ts';
+import { kept, newId, type State } from './state.ts';
+
+/** For whom a token was issued: a signed-in user, or a guest who proved a mobile number. */
+export interface Holder {
+  user?: { _id: string; mobilePhoneNo: string };
+  guest?: { mobilePhoneNo: string };
+}
+
+export interface TokenReply {
+  access_token: string;
+  refresh_token: string;
+  client_id: string;
+  expires_in: number;
+}
+
+type Use = 'access' | 'refresh';
+
+/** Longer than the hour that the most careful caller wants to have left. */
+const SECONDS: Record<Use, number> = { access: 2 * 3600, refresh: 30 * 24 * 3600 };
+
+const secret = kept(() => crypto.getRandomValues(new Uint8Array(32)));
+
+/** Open sessions by client id. */
+export const sessions = kept(() => new Map<string, Holder>());
+
+export async function openSession(state: State, holder: Holder): Promise<TokenReply> {
+  const clientId = newId();
+  sessions(state).set(clientId, holder);
+  return {
+    access_token: await sign(state, clientId, 'access'),
+    refresh_token: await sign(state, clientId, 'refresh'),
+    client_id: clientId,
+    expires_in: SECONDS.access,
+  };
+}
+
+/** A new access token for an open session; the refresh token stays good. */
+export async function renewAccess(
+  state: State,
+  refreshToken: string | undefined,
+): Promise<Pick<TokenReply, 'access_token' | 'expires_in'>> {
+  const { clientId } = await readToken(state, refreshToken, 'refresh');
+  return { access_token: await sign(state, clientId, 'access'), expires_in: SECONDS.access };
+}
+
+/** Signs a user out everywhere, as after a deletion or a new password. */
+export function endSessions(state: State, userId: string): void {
+  for (const [clientId, { user }] of sessions(state)) {
+    if (user?._id === userId) sessions(state).delete(clientId);
+  }
+}
+
+/** Who holds a token; refuses a missing, expired or foreign one and one whose session has ended. */
+export async function readToken(state: State, token: string | null | undefined, use: Use): Promise<Holder & { clientId: string }> {
+  if (!token) return refuseToken('missing_token');
+  const { payload } = await jwtVerify(token, secret(state), { audience: use, currentDate: state.now() }).catch((error: unknown) =>
+    refuseToken(error instanceof errors.JWTExpired ? 'token_expired' : 'invalid_token'),
+  );
+  const clientId = payload.sub ?? '';
+  const holder = sessions(state).get(clientId) ?? refuseToken('invalid_token');
+  return { ...holder, clientId };
+}
+
+export function refuseToken(message: 'missing_token' | 'token_expired' | 'invalid_token'): never {
+  refuse(message, { statusCode: 500 });
+}
+
+function sign(state: State, clientId: string, use: Use): Promise<string> {
+  const now = Math.floor(state.now().getTime() / 1000);
+  return new SignJWT({ session_data: sessions(state).get(clientId) })
+    .setProtectedHeader({ alg: 'HS256' })
+    .setSubject(clientId)
+    .setAudience(use)
+    .setIssuedAt(now)
+    .setExpirationTime(now + SECONDS[use])
+    .sign(secret(state));
+}
