@@ -1,0 +1,27 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { Keyboard } from '@capacitor/keyboard';
+import { Platform } from '@ionic/angular';
+
+@Injectable({ providedIn: 'root' })
+export class OnScreenKeyboard {
+  private readonly shown = signal(false);
+  readonly visible = this.shown.asReadonly();
+
+  constructor() {
+    const platform = inject(Platform);
+    platform.keyboardDidShow.subscribe(() => this.shown.set(true));
+    platform.keyboardDidHide.subscribe(() => this.shown.set(false));
+  }
+
+  async hide(): Promise<void> {
+    if (Capacitor.isNativePlatform()) return Keyboard.hide();
+    const field = document.activeElement;
+    if (field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement) field.blur();
+  }
+
+  /** The bar above the keyboard of an iPhone, with which one goes from field to field. */
+  async showAccessoryBar(): Promise<void> {
+    if (Capacitor.getPlatform() === 'ios') await Keyboard.setAccessoryBarVisible({ isVisible: true });
+  }
+}
