@@ -1,0 +1,43 @@
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { findBrowser } from './browser.ts';
+import { buildApp } from './build.ts';
+import { run } from './run.ts';
+
+interface Count {
+  passed: number;
+  failed: number;
+}
+
+const REPORTS = 'test-results';
+const UNITS = `${REPORTS}/units.json`;
+const JOURNEYS = `${REPORTS}/journeys.json`;
+
+rmSync(REPORTS, { recursive: true, force: true });
+mkdirSync(REPORTS, { recursive: true });
+const browser = findBrowser();
+await buildApp();
+
+const unitsEnded = await run('ng', ['test', '--reporters', 'default', '--reporters', 'json', '--output-file', UNITS]);
+const journeysEnded = await run('playwright', ['test', '--config', 'tests/playwright.config.ts'], {
+  CHROME_PATH: browser,
+  PLAYWRIGHT_JSON_OUTPUT_FILE: JOURNEYS,
+});
+
+const units = count(UNITS, (report: { numPassedTests: number; numFailedTests: number }) => ({
+  passed: report.numPassedTests,
+  failed: report.numFailedTests,
+}));
+const journeys = count(JOURNEYS, ({ stats }: { stats: { expected: number; flaky: number; unexpected: number } }) => ({
+  passed: stats.expected + stats.flaky,
+  failed: stats.unexpected,
+}));
+const failed = units.failed + journeys.failed;
+// A run that broke off without a failing test has failed all the same.
+const broken = failed === 0 && unitsEnded + journeysEnded > 0 ? 1 : 0;
+
+console.log(`\n${units.passed + journeys.passed} passed, ${failed + broken} failed`);
+process.exit(failed + broken > 0 ? 1 : 0);
+
+function count<T>(file: string, read: (report: T) => Count): Count {
+  return existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8')) as T) : { passed: 0, failed: 1 };
+}

@@ -1,0 +1,44 @@
+import { Injectable } from '@angular/core';
+
+export type EventHandler = (...values: never[]) => void;
+
+/** Ends one handler, and only that one. */
+export interface Subscription {
+  unsubscribe(): void;
+}
+
+/**
+ * The app-wide bus: named channels without memory. A message reaches every handler that listens at that moment,
+ * in the order in which they subscribed, before `publish` returns.
+ */
+@Injectable({ providedIn: 'root' })
+export class Events {
+  private readonly channels = new Map<string, readonly { handler: EventHandler }[]>();
+
+  subscribe(channel: string, handler: EventHandler): Subscription {
+    const entry = { handler };
+    this.channels.set(channel, [...this.handlersOf(channel), entry]);
+    return {
+      unsubscribe: () =>
+        this.channels.set(
+          channel,
+          this.handlersOf(channel).filter((other) => other !== entry),
+        ),
+    };
+  }
+
+  publish(channel: string, ...values: unknown[]): void {
+    for (const entry of this.handlersOf(channel)) {
+      if (!this.handlersOf(channel).includes(entry)) continue;
+      try {
+        entry.handler(...(values as never[]));
+      } catch (error) {
+        console.error(`Events: a handler of "${channel}" failed`, error);
+      }
+    }
+  }
+
+  private handlersOf(channel: string): readonly { handler: EventHandler }[] {
+    return this.channels.get(channel) ?? [];
+  }
+}

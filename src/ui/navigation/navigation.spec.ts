@@ -1,0 +1,75 @@
+import { Component, inject, input } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { IonApp, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
+import { Navigator } from './navigator';
+import { Overlays } from './overlays';
+import { PreviousUrlService } from './previous-url.service';
+
+@Component({ template: 'page' })
+class PlainPage {}
+
+@Component({ template: '{{ text() }}' })
+class DrawerPage {
+  readonly text = input<string>();
+  readonly overlays = inject(Overlays);
+}
+
+@Component({ imports: [IonApp, IonRouterOutlet], template: '<ion-app><ion-router-outlet /></ion-app>' })
+class Root {}
+
+describe('navigation', () => {
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ useSetInputAPI: true, animated: false }),
+        provideRouter([
+          { path: 'dashboard', redirectTo: 'side-menu/dashboard' },
+          { path: 'side-menu/dashboard', component: PlainPage },
+          { path: 'tracking', component: PlainPage },
+          { path: 'legal', component: PlainPage },
+          { path: 'promo-code-drawer', loadComponent: () => Promise.resolve(DrawerPage) },
+        ]),
+      ],
+    });
+    TestBed.createComponent(Root);
+  });
+
+  it('hands over objects as they are, also through a redirect, and forgets an old hand-over', async () => {
+    const navigator = TestBed.inject(Navigator);
+    const date = { when: new Date(), check: () => true };
+
+    await navigator.forward('/dashboard', date);
+    expect(TestBed.inject(Router).url).toBe('/side-menu/dashboard');
+    expect(navigator.handOver('dashboard')).toBe(date);
+
+    await navigator.forward('/tracking');
+    await navigator.backTo('/side-menu/dashboard');
+    expect(navigator.handOver('dashboard')).toBe(date);
+
+    await navigator.root('/side-menu/dashboard');
+    expect(navigator.handOver('dashboard')).toBeUndefined();
+  });
+
+  it('knows the page before the current one once it has seen two', async () => {
+    const urls = TestBed.inject(PreviousUrlService);
+    const navigator = TestBed.inject(Navigator);
+
+    await navigator.root('/tracking');
+    expect(urls.getPreviousUrl()).toBeUndefined();
+    await navigator.forward('/dashboard');
+    expect([urls.getPreviousUrl(), urls.getCurrentUrl()]).toEqual(['/tracking', '/side-menu/dashboard']);
+  });
+
+  it('opens a drawer by its path and gives what it was closed with', async () => {
+    const overlays = TestBed.inject(Overlays);
+
+    const chosen = overlays.drawer('promo-code-drawer', { text: 'SPRING' });
+    await vi.waitFor(() => expect(overlays.top()?.path).toBe('promo-code-drawer'));
+    await vi.waitFor(() => expect(document.body.textContent).toContain('SPRING'));
+    await overlays.close('promo-code-drawer', 'SPRING26');
+
+    expect(await chosen).toBe('SPRING26');
+    expect(overlays.top()).toBeUndefined();
+  });
+});

@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { ScreenPath } from './screen-paths';
+import { Inputs } from './screens';
+
+/** An address in the app. A screen inside another is named from the outermost: "/side-menu/dashboard". */
+export type Address = `/${string}`;
+
+type Last<A extends string> = A extends `${string}/${infer Rest}` ? Last<Rest> : A;
+type InputsOf<A extends Address> = Last<A> extends ScreenPath ? Inputs<Last<A>> : Record<string, unknown>;
+
+/**
+ * Opens pages by address and keeps, in memory, what one page hands the next. A page reads its hand-over whenever it is
+ * entered: it is still there when the user comes back to the page, and gone after a reload.
+ */
+@Injectable({ providedIn: 'root' })
+export class Navigator {
+  private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly handOvers = new Map<string, unknown>();
+
+  forward<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    this.keep(address, handOver);
+    return this.nav.navigateForward(address);
+  }
+
+  /** Goes back to a page that lies below; it gets a new hand-over only when one is given. */
+  backTo<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    if (handOver !== undefined) this.keep(address, handOver);
+    return this.nav.navigateBack(address);
+  }
+
+  /** Opens a page with nothing below it. */
+  root<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    this.keep(address, handOver);
+    return this.nav.navigateRoot(address, { animated: false });
+  }
+
+  /** One page back; false when there is none. */
+  back(): Promise<boolean> {
+    return this.nav.pop();
+  }
+
+  handOver<P extends ScreenPath>(path: P): Inputs<P> | undefined {
+    return this.handOvers.get(path) as Inputs<P> | undefined;
+  }
+
+  /** The address shown now, without query or fragment. */
+  get address(): string {
+    return this.router.url.split(/[?#]/, 1)[0];
+  }
+
+  private keep(address: Address, handOver: unknown): void {
+    const path = address.slice(address.lastIndexOf('/') + 1);
+    if (handOver === undefined) this.handOvers.delete(path);
+    else this.handOvers.set(path, handOver);
+  }
+}

@@ -1,0 +1,83 @@
+import { inject, Injectable, Type } from '@angular/core';
+import { Router } from '@angular/router';
+import { ModalController, ModalOptions } from '@ionic/angular';
+import { ScreenPath } from './screen-paths';
+import { Inputs, Result } from './screens';
+
+type Kind = 'drawer' | 'page' | 'popover';
+type Arguments<P extends ScreenPath> = undefined extends Inputs<P> ? [inputs?: Inputs<P>] : [inputs: Inputs<P>];
+
+const LOOK: Record<Kind, Partial<ModalOptions>> = {
+  drawer: { cssClass: 'app-drawer', breakpoints: [0, 1], initialBreakpoint: 1, expandToScroll: false },
+  page: { cssClass: 'app-page' },
+  popover: { cssClass: 'app-popover' },
+};
+
+/**
+ * Opens screens above the page by their path. Each call ends when the screen has closed, with what it was closed with,
+ * or with nothing when the user went away without a choice.
+ */
+@Injectable({ providedIn: 'root' })
+export class Overlays {
+  private readonly modals = inject(ModalController);
+  private readonly router = inject(Router);
+  private readonly open: { path: ScreenPath; kind: Kind; modal: HTMLIonModalElement }[] = [];
+
+  /** A sheet from the bottom, as high as what it holds. */
+  drawer<P extends ScreenPath>(path: P, ...[inputs]: Arguments<P>): Promise<Result<P> | undefined> {
+    return this.show(path, 'drawer', inputs);
+  }
+
+  /** A whole page above the others. */
+  page<P extends ScreenPath>(path: P, ...[inputs]: Arguments<P>): Promise<Result<P> | undefined> {
+    return this.show(path, 'page', inputs);
+  }
+
+  /** A small card in the middle, which only its own buttons close. */
+  popover<P extends ScreenPath>(path: P, ...[inputs]: Arguments<P>): Promise<Result<P> | undefined> {
+    return this.show(path, 'popover', inputs);
+  }
+
+  /** Closes the screen of that path, if it is open, and hands its opener the result. */
+  async close<P extends ScreenPath>(path: P, result?: Result<P>): Promise<void> {
+    await this.open.findLast((entry) => entry.path === path)?.modal.dismiss(result);
+  }
+
+  async closeAll(): Promise<void> {
+    for (const { modal } of [...this.open].reverse()) await modal.dismiss();
+  }
+
+  /** The screen on top and how it is shown. */
+  top(): { path: ScreenPath; kind: Kind } | undefined {
+    return this.open.at(-1);
+  }
+
+  isOpen(path: ScreenPath): boolean {
+    return this.open.some((entry) => entry.path === path);
+  }
+
+  private async show<P extends ScreenPath>(path: P, kind: Kind, inputs: unknown): Promise<Result<P> | undefined> {
+    const component = await this.load(path);
+    const modal = await this.modals.create({
+      ...LOOK[kind],
+      component,
+      componentProps: inputs as ModalOptions['componentProps'],
+      backdropDismiss: kind !== 'popover',
+    });
+    const entry = { path, kind, modal };
+    this.open.push(entry);
+    try {
+      await modal.present();
+      const { data } = await modal.onDidDismiss<Result<P>>();
+      return data;
+    } finally {
+      this.open.splice(this.open.indexOf(entry), 1);
+    }
+  }
+
+  private async load(path: ScreenPath): Promise<Type<unknown>> {
+    const route = this.router.config.find((candidate) => candidate.path === path);
+    if (!route?.loadComponent) throw new Error(`No screen at "${path}"`);
+    return (await route.loadComponent()) as Type<unknown>;
+  }
+}
