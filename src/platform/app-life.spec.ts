@@ -1,21 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { AppLife } from './app-life';
 
-describe('links that open the app in a browser', () => {
-  it('are told once, whether they start it or come while it runs', async () => {
-    const first = 'https://delivery.trevik.example/verify/email/?tkn=a%2Bb&lang=de';
+describe('a link that starts the app in a browser', () => {
+  it('waits for the first listener, is told once and leaves the address', async () => {
+    const link = 'https://delivery.trevik.example/verify/email/?tkn=a%2Bb&lang=de';
+    history.replaceState(null, '', `/?link=${encodeURIComponent(link)}`);
+    const app = TestBed.inject(AppLife);
+    expect(location.search).toBe('');
+
     const opened: string[] = [];
-    location.hash = `link=${encodeURIComponent(first)}`;
-    const links = TestBed.inject(AppLife).onLink((url) => opened.push(url));
-    await vi.waitFor(() => expect(opened).toEqual([first]));
-    expect(location.hash).toBe('');
+    app.onLink((url) => opened.push(url));
+    app.onLink((url) => opened.push(`again ${url}`));
+    await Promise.resolve();
 
-    location.hash = 'link=second';
-    await vi.waitFor(() => expect(opened).toEqual([first, 'second']));
-
-    links.unsubscribe();
-    location.hash = 'link=third';
-    await new Promise((resolve) => setTimeout(resolve, 20));
-    expect(opened).toHaveLength(2);
+    expect(opened).toEqual([link]);
   });
 });

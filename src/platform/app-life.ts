@@ -10,6 +10,7 @@ import { Unavailable } from './unavailable';
 @Injectable({ providedIn: 'root' })
 export class AppLife {
   private readonly platform = inject(Platform);
+  private startLink = takeLink();
 
   onPause(handler: () => void): Subscription {
     return listen<void>((listener) => App.addListener('pause', listener), handler);
@@ -28,29 +29,28 @@ export class AppLife {
   }
 
   /**
-   * Tells the address of each link that opens the app; one that started it waits for the first listener. In a browser a
-   * link is handed over in the app's own address, as `/#link=` and the encoded link.
+   * Tells the address of each link that opens the app; one that started it waits for the first listener. A browser starts
+   * the app with a link as `/?link=` and the encoded address.
    */
   onLink(handler: (url: string) => void): Subscription {
-    if (Capacitor.isNativePlatform()) {
-      return listen<{ url: string }>(
-        (listener) => App.addListener('appUrlOpen', listener),
-        ({ url }) => handler(url),
-      );
-    }
-    const take = () => {
-      const link = new URLSearchParams(location.hash.slice(1)).get('link');
-      if (!link) return;
-      history.replaceState(history.state, '', location.pathname + location.search);
-      handler(link);
-    };
-    queueMicrotask(take);
-    window.addEventListener('hashchange', take);
-    return { unsubscribe: () => window.removeEventListener('hashchange', take) };
+    const link = this.startLink;
+    this.startLink = undefined;
+    if (link) queueMicrotask(() => handler(link));
+    return listen<{ url: string }>(
+      (listener) => App.addListener('appUrlOpen', listener),
+      ({ url }) => handler(url),
+    );
   }
 
   async exit(): Promise<void> {
     if (Capacitor.getPlatform() !== 'android') throw new Unavailable('leaving the app');
     await App.exitApp();
   }
+}
+
+/** Takes the link out of the address, or a reload and the way back would open it again. */
+function takeLink(): string | undefined {
+  const link = new URLSearchParams(location.search).get('link') ?? undefined;
+  if (link) history.replaceState(history.state, '', location.pathname);
+  return link;
 }

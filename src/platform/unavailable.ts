@@ -1,0 +1,8 @@
+import { Failure } from '../core/failure';
+
+/** What this device or browser can't do at all: callers hide the function or say so, and never try again. */
+export class Unavailable extends Failure {
+  constructor(capability: string) {
+    super('unavailable', capability);
+  }
+}
