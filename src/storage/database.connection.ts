@@ -1,0 +1,37 @@
+import { Failure } from '../core/failure';
+
+/** Why the database can't be used. `failed` is everything that isn't one of the others; its message says what. */
+export type DatabaseFault = 'in-use' | 'unsupported' | 'corrupt' | 'failed';
+
+export class DatabaseFailure extends Failure {
+  constructor(
+    override readonly code: DatabaseFault,
+    message: string,
+  ) {
+    super(code);
+    this.name = 'DatabaseFailure';
+    this.message = message;
+  }
+}
+
+/** What a query found: the column names once, then the values of each row. */
+export interface Table {
+  columns: string[];
+  rows: unknown[][];
+}
+
+/** The steps of a transaction, packed so that a text that runs ten thousand times travels and is prepared once. */
+export interface Batch {
+  texts: string[];
+  /** For each step, which of the texts it runs. */
+  order: number[];
+  /** For each step, what it binds. */
+  values: (readonly unknown[])[];
+}
+
+/** Where the statements run: in a worker in the app, in the same process in tests. Calls are answered in the order in which they came. */
+export interface Connection {
+  query(text: string, values: readonly unknown[]): Table | Promise<Table>;
+  transact(batch: Batch): void | Promise<void>;
+  close(): void;
+}

@@ -1,0 +1,58 @@
+import { Batch, Connection, DatabaseFailure, DatabaseFault, Table } from './database.connection';
+
+export interface DatabaseFile {
+  name: string;
+  location: string;
+  /** Address of SQLite itself. */
+  program: string;
+}
+
+export type DatabaseRequest = { open: DatabaseFile } | { query: [text: string, values: readonly unknown[]] } | { transact: Batch };
+export type DatabaseAnswer = { output: unknown } | { failure: { code: DatabaseFault; message: string } };
+
+/** The app's side of the worker that owns the file. Its answers come in the order of the requests. */
+export class RemoteConnection implements Connection {
+  private readonly worker = new Worker(new URL('./database.worker', import.meta.url), { type: 'module' });
+  private readonly waiting: PromiseWithResolvers<unknown>[] = [];
+
+  private constructor() {
+    this.worker.onmessage = ({ data }: MessageEvent<DatabaseAnswer>) => {
+      const request = this.waiting.shift();
+      if ('output' in data) request?.resolve(data.output);
+      else request?.reject(new DatabaseFailure(data.failure.code, data.failure.message));
+    };
+    this.worker.onerror = ({ message }) => {
+      for (const request of this.waiting.splice(0)) request.reject(new DatabaseFailure('failed', message));
+    };
+  }
+
+  static async open(file: DatabaseFile): Promise<RemoteConnection> {
+    const connection = new RemoteConnection();
+    try {
+      await connection.ask({ open: file });
+      return connection;
+    } catch (error) {
+      connection.close();
+      throw error;
+    }
+  }
+
+  query(text: string, values: readonly unknown[]): Promise<Table> {
+    return this.ask({ query: [text, values] }) as Promise<Table>;
+  }
+
+  async transact(batch: Batch): Promise<void> {
+    await this.ask({ transact: batch });
+  }
+
+  close(): void {
+    this.worker.terminate();
+  }
+
+  private ask(request: DatabaseRequest): Promise<unknown> {
+    this.worker.postMessage(request);
+    const answer = Promise.withResolvers<unknown>();
+    this.waiting.push(answer);
+    return answer.promise;
+  }
+}

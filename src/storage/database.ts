@@ -1,0 +1,113 @@
+import { inject, Injectable, InjectionToken, OnDestroy, signal } from '@angular/core';
+import { Batch, Connection, DatabaseFailure, DatabaseFault } from './database.connection';
+import { RemoteConnection } from './database.remote';
+import { DB_LOCATION, DB_NAME } from './db-schema';
+
+/** An SQL text and what its placeholders stand for; a missing value is stored as NULL. */
+export type Statement = readonly [text: string, values?: readonly unknown[]];
+
+export type Availability = 'opening' | 'ready' | DatabaseFault;
+
+/** Opens the file in the app's own storage; tests open one in memory. */
+export const OPEN_CONNECTION = new InjectionToken<() => Promise<Connection>>('OPEN_CONNECTION', {
+  factory: () => () => {
+    const program = new URL('assets/sqlite3.wasm', document.baseURI).href;
+    return RemoteConnection.open({ name: DB_NAME, location: DB_LOCATION, program });
+  },
+});
+
+/**
+ * The device database. Statements run one at a time, in the order in which they are issued, whoever issues them; nobody has to wait
+ * for one statement before issuing the next. What can't be done throws a `DatabaseFailure`.
+ */
+@Injectable({ providedIn: 'root' })
+export class Database implements OnDestroy {
+  private readonly openConnection = inject(OPEN_CONNECTION);
+  private readonly state = signal<Availability>('opening');
+  private connection?: Promise<Connection>;
+
+  /** Anything but `opening` and `ready` is for the screen to tell: nothing is saved then. */
+  readonly availability = this.state.asReadonly();
+
+  /** Opens the database, which the first statement does as well; after a failure, tries again. */
+  async open(): Promise<void> {
+    if (this.state() !== 'opening' && this.state() !== 'ready') await this.close();
+    await this.connected();
+  }
+
+  /** Every row that the query finds, keyed by column name. */
+  async all<T>(text: string, values: readonly unknown[] = []): Promise<T[]> {
+    const { columns, rows } = await this.execute((connection) => connection.query(text, values));
+    return rows.map((row) => Object.fromEntries(columns.map((column, index) => [column, row[index]])) as T);
+  }
+
+  /** The first row that the query finds. */
+  async first<T>(text: string, values?: readonly unknown[]): Promise<T | undefined> {
+    const [row] = await this.all<T>(text, values);
+    return row;
+  }
+
+  /** Runs one statement that finds nothing. */
+  async run(text: string, values: readonly unknown[] = []): Promise<void> {
+    await this.execute((connection) => connection.query(text, values));
+  }
+
+  /** Runs the statements as one transaction and resolves when it is stored. When one of them fails, none has happened. */
+  async batch(statements: readonly Statement[]): Promise<void> {
+    await this.execute((connection) => connection.transact(pack(statements)));
+  }
+
+  ngOnDestroy(): void {
+    void this.close();
+  }
+
+  private async close(): Promise<void> {
+    const former = this.connection;
+    this.connection = undefined;
+    (await former?.catch(() => undefined))?.close();
+  }
+
+  private async execute<T>(work: (connection: Connection) => T | Promise<T>): Promise<T> {
+    const connection = await this.connected();
+    try {
+      return await work(connection);
+    } catch (error) {
+      if (error instanceof DatabaseFailure && error.code === 'corrupt') this.state.set('corrupt');
+      throw error;
+    }
+  }
+
+  private connected(): Promise<Connection> {
+    return (this.connection ??= this.connect());
+  }
+
+  private async connect(): Promise<Connection> {
+    this.state.set('opening');
+    try {
+      const connection = await this.openConnection();
+      this.state.set('ready');
+      return connection;
+    } catch (error) {
+      const fault = error instanceof DatabaseFailure ? error.code : 'failed';
+      this.state.set(fault);
+      if (fault === 'in-use') void this.openWhenFree();
+      throw error;
+    }
+  }
+
+  /** The other tab's lock on the file goes when the tab does. */
+  private async openWhenFree(): Promise<void> {
+    await navigator.locks.request(DB_NAME, () => undefined);
+    await this.open().catch(() => undefined);
+  }
+}
+
+function pack(statements: readonly Statement[]): Batch {
+  const texts = new Map<string, number>();
+  const order = statements.map(([text]) => {
+    const known = texts.get(text) ?? texts.size;
+    texts.set(text, known);
+    return known;
+  });
+  return { texts: [...texts.keys()], order, values: statements.map(([, values = []]) => values) };
+}

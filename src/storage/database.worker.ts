@@ -1,0 +1,60 @@
+import initSqlite from '@sqlite.org/sqlite-wasm';
+import { Connection, DatabaseFailure } from './database.connection';
+import { DatabaseEngine } from './database.engine';
+import { DatabaseFile, DatabaseRequest, DatabaseAnswer } from './database.remote';
+
+/** A tab that is being reloaded gives its file back within moments; one that keeps it longer is another tab. */
+const PATIENCE = 1500;
+
+let engine: Connection;
+
+addEventListener('message', async ({ data }: MessageEvent<DatabaseRequest>) => {
+  postMessage(await answer(data));
+});
+
+async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
+  try {
+    if ('open' in request) engine = await open(request.open);
+    else if ('query' in request) return { output: await engine.query(...request.query) };
+    else await engine.transact(request.transact);
+    return { output: undefined };
+  } catch (error) {
+    const { code, message } = error instanceof DatabaseFailure ? error : new DatabaseFailure('failed', String(error));
+    return { failure: { code, message } };
+  }
+}
+
+async function open({ name, location, program }: DatabaseFile): Promise<DatabaseEngine> {
+  if (!(await canKeepFiles())) throw new DatabaseFailure('unsupported', 'This browser keeps no files for the app.');
+  await claim(name);
+  // The other file systems would only be tried, and complained about.
+  Object.assign(globalThis, { sqlite3ApiConfig: { disable: { vfs: { opfs: true, 'opfs-vfs': true, 'opfs-wl': true, kvvfs: true } } } });
+  const sqlite = await (initSqlite as (options: object) => ReturnType<typeof initSqlite>)({ locateFile: () => program });
+  // Without `preserveOnInitFailure` a failed start deletes the files.
+  const files = await sqlite.installOpfsSAHPoolVfs({ directory: location, preserveOnInitFailure: true });
+  const engine = new DatabaseEngine(sqlite, new files.OpfsSAHPoolDb(`/${name}`));
+  for (const setting of ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal']) engine.query(`PRAGMA ${setting}`, []);
+  return engine;
+}
+
+async function canKeepFiles(): Promise<boolean> {
+  try {
+    await navigator.storage.getDirectory();
+    return 'createSyncAccessHandle' in FileSystemFileHandle.prototype;
+  } catch {
+    return false;
+  }
+}
+
+/** Makes this tab the only one that uses the file, for as long as the tab lives. */
+function claim(name: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const keep = () => {
+      resolve();
+      return new Promise<void>(() => undefined);
+    };
+    navigator.locks
+      .request(name, { signal: AbortSignal.timeout(PATIENCE) }, keep)
+      .catch(() => reject(new DatabaseFailure('in-use', 'The app is open in another tab.')));
+  });
+}

@@ -1,0 +1,3 @@
+/** The one file that holds all tables, and its folder in the storage that the device gives the app. */
+export const DB_NAME = 'dodeva.ro';
+export const DB_LOCATION = 'default';
