@@ -1,0 +1,57 @@
+import { BrowserWindow } from './browser-window';
+
+interface Report {
+  frame?: 'loadstart' | 'loadstop' | 'loaderror';
+  url?: string;
+}
+
+/** All but taking the app's place. */
+const ALLOWED = 'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox';
+
+/** The app's end of what frame.js does in a framed page. It believes the page only while that comes from the origin that was opened. */
+export class FrameLink {
+  private readonly origin: string;
+  private reported = false;
+
+  constructor(
+    private readonly frame: HTMLIFrameElement,
+    private readonly window: BrowserWindow,
+    address: string,
+  ) {
+    this.origin = new URL(address).origin;
+    if (this.origin !== location.origin) frame.setAttribute('sandbox', ALLOWED);
+    frame.src = address;
+    frame.addEventListener('load', () => setTimeout(() => this.speakFor(address), 200), { once: true });
+  }
+
+  send(order: 'run' | 'style', text: string): void {
+    // a document from memory has no origin that could be named
+    this.frame.contentWindow?.postMessage({ frame: order, text }, this.origin === 'null' ? '*' : this.origin);
+  }
+
+  /** Takes a message that the app's window got; false when it came from elsewhere. */
+  hear({ source, origin, data }: MessageEvent<unknown>): boolean {
+    if (!source || source !== this.frame.contentWindow) return false;
+    if (origin === this.origin) this.receive(data);
+    return true;
+  }
+
+  private receive(data: unknown): void {
+    const { frame, url } = (data ?? {}) as Report;
+    if (!frame) this.window.report('message', typeof data === 'string' ? data : JSON.stringify(data));
+    else if (url) this.window.report(frame, withoutContent(url));
+    this.reported ||= Boolean(frame);
+  }
+
+  /** Of a page that doesn't report itself only this is known: the first address has loaded. */
+  private speakFor(address: string): void {
+    if (this.reported) return;
+    this.window.report('loadstart', address);
+    this.window.report('loadstop', address);
+  }
+}
+
+/** The address of a document from memory holds the whole document; only what follows it says something. */
+function withoutContent(url: string): string {
+  return url.replace(/^data:[^#]*/, 'about:document');
+}

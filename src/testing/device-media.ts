@@ -1,0 +1,181 @@
+import { Provider } from '@angular/core';
+import { Failure } from '../core/failure';
+import { BrowserOptions } from '../platform/browser-options';
+import { BrowserEvent, BrowserWindow, ClosedBy } from '../platform/browser-window';
+import { AppStore } from '../platform/app-store';
+import { Calendar, CalendarEvent } from '../platform/calendar';
+import { Camera } from '../platform/camera';
+import { CodeScanner } from '../platform/code-scanner';
+import { DeviceAccess } from '../platform/device-access';
+import { FileChooser } from '../platform/file-chooser';
+import { Files } from '../platform/files';
+import { Geocoder, Place } from '../platform/geocoder';
+import { InAppBrowser } from '../platform/in-app-browser';
+import { Coordinates, Position, POSITION_UNKNOWN } from '../platform/position';
+import { SystemBrowser } from '../platform/system-browser';
+import { Public } from './device';
+
+/**
+ * What a phone shows, sees and opens, played by the test: `media.scanner.code = '1234567890'`,
+ * `media.browser.last.load('https://…')`, `media.browser.last.leave('closeDialog')`. A value that is a `Failure` is thrown.
+ */
+export class TestMedia {
+  readonly browser = new TestInAppBrowser();
+  readonly systemBrowser = new TestSystemBrowser();
+  readonly scanner = new TestCodeScanner();
+  readonly camera = new TestCamera();
+  readonly chooser = new TestFileChooser();
+  readonly files = new TestFiles();
+  readonly position = new TestPosition();
+  readonly geocoder = new TestGeocoder();
+  readonly access = new TestDeviceAccess();
+  readonly calendar = new TestCalendar();
+  readonly appStore = new TestAppStore();
+}
+
+export function provideTestMedia(media = new TestMedia()): Provider[] {
+  return [
+    { provide: InAppBrowser, useValue: media.browser },
+    { provide: SystemBrowser, useValue: media.systemBrowser },
+    { provide: CodeScanner, useValue: media.scanner },
+    { provide: Camera, useValue: media.camera },
+    { provide: FileChooser, useValue: media.chooser },
+    { provide: Files, useValue: media.files },
+    { provide: Position, useValue: media.position },
+    { provide: Geocoder, useValue: media.geocoder },
+    { provide: DeviceAccess, useValue: media.access },
+    { provide: Calendar, useValue: media.calendar },
+    { provide: AppStore, useValue: media.appStore },
+  ];
+}
+
+function answer<T>(value: T | Failure): T {
+  if (value instanceof Failure) throw value;
+  return value;
+}
+
+/** A window of the in-app browser in which the test is the web page and the user. */
+export class TestWindow {
+  readonly scripts: string[] = [];
+  readonly styles: string[] = [];
+  readonly window: BrowserWindow;
+  visible: boolean;
+
+  constructor(
+    /** The address, or the text of a document from memory. */
+    readonly page: string,
+    readonly options: BrowserOptions,
+  ) {
+    this.visible = options.hidden !== 'yes';
+    this.window = new BrowserWindow(async (window) => ({
+      show: () => void (this.visible = true),
+      close: () => window.end('app'),
+      run: (script) => void this.scripts.push(script),
+      addStyle: (css) => void this.styles.push(css),
+    }));
+  }
+
+  /** A page starts to load and has loaded. */
+  load(address: string): void {
+    this.tell('loadstart', address);
+    this.tell('loadstop', address);
+  }
+
+  tell(event: BrowserEvent, text: string): void {
+    this.window.report(event, text);
+  }
+
+  leave(closedBy: ClosedBy = 'closeButton'): void {
+    this.window.end(closedBy);
+  }
+}
+
+class TestInAppBrowser implements Public<InAppBrowser> {
+  readonly opened: TestWindow[] = [];
+
+  get last(): TestWindow {
+    const last = this.opened.at(-1);
+    if (!last) throw new Error('No in-app browser was opened');
+    return last;
+  }
+
+  open = (page: string, options: BrowserOptions = {}): BrowserWindow => {
+    this.opened.push(new TestWindow(page, options));
+    return this.last.window;
+  };
+
+  openDocument = this.open;
+}
+
+class TestSystemBrowser implements Public<SystemBrowser> {
+  readonly opened: string[] = [];
+
+  open = async (address: string) => void this.opened.push(address);
+  call = (number: string) => this.open(`tel:${number}`);
+}
+
+class TestCodeScanner implements Public<CodeScanner> {
+  /** Nothing: the user leaves without one. */
+  code: string | Failure | undefined;
+
+  scan = async () => answer(this.code);
+}
+
+class TestCamera implements Public<Camera> {
+  picture: File | Failure | undefined;
+
+  takePicture = async () => answer(this.picture);
+}
+
+class TestFileChooser implements Public<FileChooser> {
+  file: File | Failure | undefined;
+
+  choose = async () => answer(this.file);
+}
+
+class TestFiles implements Public<Files> {
+  /** What can be downloaded, by address. */
+  readonly web = new Map<string, Blob>();
+  readonly opened: { name: string; content: Blob }[] = [];
+
+  download = async (address: string) => answer(this.web.get(address) ?? new Failure('download', 404));
+  open = async (name: string, content: Blob) => void this.opened.push({ name, content });
+}
+
+class TestPosition implements Public<Position> {
+  here: Coordinates | Failure = new Failure(POSITION_UNKNOWN);
+  canAskForAccuracy = false;
+  accurate = true;
+
+  current = async () => answer(this.here);
+  askForAccuracy = async () => this.accurate;
+}
+
+class TestGeocoder implements Public<Geocoder> {
+  places: Place[] | Failure = [];
+
+  find = async () => answer(this.places);
+  placesAt = async () => answer(this.places);
+}
+
+class TestDeviceAccess implements Public<DeviceAccess> {
+  allowed = { camera: true, location: true };
+  settingsOpened = 0;
+
+  camera = async () => this.allowed.camera;
+  location = async () => this.allowed.location;
+  openSettings = async () => void this.settingsOpened++;
+}
+
+class TestCalendar implements Public<Calendar> {
+  readonly events: CalendarEvent[] = [];
+
+  add = async (event: CalendarEvent) => void this.events.push(event);
+}
+
+class TestAppStore implements Public<AppStore> {
+  canAskForReview = true;
+  reviewsAsked = 0;
+
+  askForReview = async () => void this.reviewsAsked++;
+}
