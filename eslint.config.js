@@ -52,5 +52,9 @@ export default defineConfig(
   {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+    rules: {
+      // what the app's own buttons show instead of content
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['heading', 'label', 'placeholder', 'text'] }],
+    },
   },
 );

@@ -11,7 +11,13 @@ export const appConfig: ApplicationConfig = {
     provideAppInitializer(() => inject(DeviceInfo).load()),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(routes),
-    provideIonicAngular({ useSetInputAPI: true, scrollAssist: false, swipeBackEnabled: false, mode: 'ios' }),
+    provideIonicAngular({
+      useSetInputAPI: true,
+      scrollAssist: false,
+      swipeBackEnabled: false,
+      mode: 'ios',
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
+    }),
     provideTranslateService({ fallbackLang: 'en' }),
   ],
 };

@@ -1,0 +1,60 @@
+import { booleanAttribute, Component, input } from '@angular/core';
+
+/** One event of a shipment's way, the latest on top; more about it goes between the tags. */
+@Component({
+  selector: 'app-checkpoint',
+  template: `
+    <span class="muted num">{{ time() }}</span>
+    <i></i>
+    <div>
+      <p class="heading">{{ heading() }}</p>
+      @if (text()) {
+        <p class="muted">{{ text() }}</p>
+      }
+      <ng-content />
+    </div>
+  `,
+  host: { '[class.latest]': 'latest()' },
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(52px, auto) 16px 1fr;
+      gap: 10px;
+      position: relative;
+      padding-block-end: 16px;
+    }
+    i {
+      z-index: 1;
+      inline-size: 10px;
+      block-size: 10px;
+      margin: 5px 3px;
+      border-radius: 50%;
+      background: var(--ink-3);
+    }
+    i::before {
+      content: '';
+      position: absolute;
+      z-index: -1;
+      inset-block: 16px -4px;
+      margin-inline-start: 4px;
+      inline-size: 2px;
+      background: var(--line);
+    }
+    :host(:last-child) i::before {
+      display: none;
+    }
+    :host(.latest) i {
+      background: var(--accent);
+      box-shadow: 0 0 0 4px var(--accent-tint);
+    }
+    :host(.latest) .heading {
+      font-weight: 650;
+    }
+  `,
+})
+export class CheckpointComponent {
+  readonly time = input.required<string>();
+  readonly heading = input.required<string>();
+  readonly text = input<string>();
+  readonly latest = input(false, { transform: booleanAttribute });
+}

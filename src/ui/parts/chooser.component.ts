@@ -1,0 +1,48 @@
+import { Component, inject, input } from '@angular/core';
+import { FieldComponent } from './field.component';
+import { IconComponent } from './icon.component';
+import { IconName } from './icons';
+
+/** In a field: a button that shows what was chosen and opens the drawer or page to choose it. */
+@Component({
+  selector: 'button[appChooser]',
+  imports: [IconComponent],
+  template: `
+    <span class="grow" [class.empty]="!text()">{{ text() || placeholder() }}</span>
+    <app-icon [name]="icon()" />
+  `,
+  host: {
+    type: 'button',
+    '[id]': 'field?.id',
+    '[attr.aria-labelledby]': 'field && field.labelId + " " + field.id',
+    '[attr.aria-describedby]': 'field?.note()',
+  },
+  styles: `
+    :host {
+      display: flex;
+      flex: 1;
+      align-items: center;
+      gap: 10px;
+      min-inline-size: 0;
+      min-block-size: 49px;
+      padding-block: 8px;
+      outline: none;
+      line-height: 1.4;
+    }
+    :host::after {
+      content: '';
+      position: absolute;
+      inset: 0;
+    }
+    .empty {
+      color: var(--ink-3);
+    }
+  `,
+})
+export class ChooserComponent {
+  protected readonly field = inject(FieldComponent, { optional: true });
+
+  readonly text = input<string | null>();
+  readonly placeholder = input('');
+  readonly icon = input<IconName>('go');
+}

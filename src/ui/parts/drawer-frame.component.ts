@@ -1,0 +1,66 @@
+import { Component, ElementRef, inject, input } from '@angular/core';
+import { outputFromObservable } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
+import { closeOverlayOf } from './close-screen';
+import { IconButtonComponent } from './icon-button.component';
+
+/**
+ * What every drawer looks like: its title and a button that closes it, a search field that stays, the content that scrolls, and
+ * the button bar at its foot. A drawer that listens to `leave` decides itself what the closing button does.
+ */
+@Component({
+  selector: 'app-drawer-frame',
+  imports: [IconButtonComponent, TranslatePipe],
+  template: `
+    <header>
+      <h2 class="title grow">{{ heading() }}</h2>
+      <button appIconButton icon="close" [label]="'ui_close' | translate" (click)="close()"></button>
+    </header>
+    <ng-content select="app-search" />
+    <div class="content stack ion-content-scroll-host"><ng-content /></div>
+    <ng-content select="app-button-bar" />
+  `,
+  styles: `
+    :host {
+      --bar-gutter: 20px;
+      --bar-line: transparent;
+      --bar-end: 0px;
+      --search-ground: var(--ground);
+      --search-shadow: none;
+      --search-margin: 4px 20px 10px;
+
+      display: flex;
+      flex-direction: column;
+      min-block-size: 0;
+      padding-block: 21px max(16px, var(--ion-safe-area-bottom, 0px) - 4px);
+    }
+    header {
+      display: flex;
+      flex: none;
+      align-items: center;
+      padding-inline: 20px 8px;
+    }
+    .content {
+      --gap: 12px;
+      --row-inset: 20px;
+      --row-bleed: 20px;
+
+      padding-inline: 20px;
+      overflow: hidden auto;
+      overscroll-behavior: contain;
+    }
+  `,
+})
+export class DrawerFrameComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly leaving = new Subject<void>();
+
+  readonly heading = input.required<string>();
+  readonly leave = outputFromObservable(this.leaving);
+
+  protected async close(): Promise<void> {
+    if (this.leaving.observed) this.leaving.next();
+    else await closeOverlayOf(this.element);
+  }
+}

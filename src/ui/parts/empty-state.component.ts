@@ -1,0 +1,44 @@
+import { Component, input } from '@angular/core';
+import { IconComponent } from './icon.component';
+import { IconName } from './icons';
+
+/** Nothing here yet, or nothing more to do: says why, and between the tags offers what to do next. */
+@Component({
+  selector: 'app-empty-state',
+  imports: [IconComponent],
+  template: `
+    <app-icon [name]="icon()" [size]="32" />
+    <h2 class="title">{{ heading() }}</h2>
+    @if (text()) {
+      <p class="muted">{{ text() }}</p>
+    }
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      justify-items: center;
+      gap: 8px;
+      max-inline-size: 340px;
+      margin-inline: auto;
+      padding-block: 12vh 24px;
+      text-align: center;
+    }
+    app-icon {
+      box-sizing: content-box;
+      margin-block-end: 12px;
+      padding: 20px;
+      border-radius: 50%;
+      background: var(--accent-tint);
+      color: var(--accent);
+    }
+    p {
+      margin-block-end: 12px;
+    }
+  `,
+})
+export class EmptyStateComponent {
+  readonly icon = input.required<IconName>();
+  readonly heading = input.required<string>();
+  readonly text = input<string>();
+}

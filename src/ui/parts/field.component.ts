@@ -1,0 +1,101 @@
+import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { IconComponent } from './icon.component';
+
+let fields = 0;
+
+/**
+ * A label, the box with its control (`app-input` or a chooser, units and buttons beside it), and below it help or what is wrong.
+ * A small button with `slot="label"` stands at the end of the label.
+ */
+@Component({
+  selector: 'app-field',
+  imports: [IconComponent, TranslatePipe],
+  template: `
+    <div class="head">
+      <label [for]="id" [id]="labelId">
+        {{ label() }}
+        @if (optional()) {
+          <span>{{ 'ui_optional' | translate }}</span>
+        }
+      </label>
+      <span class="aside"><ng-content select="[slot=label]" /></span>
+    </div>
+    <div class="box" [class.error]="error()"><ng-content /></div>
+    @if (error()) {
+      <p class="say" role="alert" [id]="noteId"><app-icon name="warn" [size]="16" />{{ error() }}</p>
+    } @else if (help()) {
+      <p class="muted" [id]="noteId">{{ help() }}</p>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 6px;
+    }
+    .head {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+    }
+    label {
+      color: var(--ink-2);
+      font-size: var(--text-s);
+      font-weight: 600;
+      line-height: 1.4;
+    }
+    .aside {
+      --link-size: var(--text-s);
+
+      margin-block: -14px;
+      margin-inline-end: -8px;
+    }
+    label span {
+      font-weight: 400;
+    }
+    .box {
+      display: flex;
+      align-items: center;
+      gap: 10px;
+      position: relative;
+      min-block-size: 52px;
+      padding-inline: 14px;
+      border: 1.5px solid var(--line);
+      border-radius: var(--r-field);
+      background: var(--paper);
+      transition: border-color var(--quick);
+    }
+    .box:focus-within {
+      border-color: var(--ink);
+    }
+    .box.error {
+      border-color: var(--wrong);
+      background: var(--wrong-tint);
+    }
+    .box:has(:disabled) {
+      background: transparent;
+      color: var(--ink-3);
+    }
+    .say {
+      display: flex;
+      align-items: center;
+      gap: 6px;
+      color: var(--wrong);
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class FieldComponent {
+  readonly id = `field-${++fields}`;
+  readonly labelId = `${this.id}-label`;
+  readonly noteId = `${this.id}-note`;
+
+  readonly label = input.required<string>();
+  readonly optional = input(false, { transform: booleanAttribute });
+  readonly help = input<string>();
+  readonly error = input<string | null>();
+
+  /** The line that explains the control, for the control to name. */
+  readonly note = computed(() => (this.error() || this.help() ? this.noteId : null));
+}

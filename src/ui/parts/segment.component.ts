@@ -1,0 +1,75 @@
+import { Component, input, model } from '@angular/core';
+import { CountComponent } from './count.component';
+
+export interface SegmentOption<T> {
+  value: T;
+  label: string;
+  count?: number;
+}
+
+let segments = 0;
+
+/** Two to four views or kinds, one of them shown. */
+@Component({
+  selector: 'app-segment',
+  imports: [CountComponent],
+  template: `
+    @for (option of options(); track option.value) {
+      <label [class.on]="option.value === value()">
+        <input type="radio" [name]="name" [checked]="option.value === value()" (change)="value.set(option.value)" />
+        {{ option.label }}
+        <app-count [value]="option.count ?? 0" />
+      </label>
+    }
+  `,
+  host: { role: 'radiogroup', '[attr.aria-label]': 'label()' },
+  styles: `
+    :host {
+      display: flex;
+      padding: 4px;
+      overflow-x: auto;
+      border-radius: 14px;
+      background: color-mix(in srgb, var(--line) 70%, transparent);
+      scrollbar-width: none;
+    }
+    label {
+      display: flex;
+      flex: 1 0 0;
+      align-items: center;
+      justify-content: center;
+      gap: 6px;
+      position: relative;
+      min-inline-size: max-content;
+      padding: 9px 10px;
+      border-radius: 10px;
+      color: var(--ink-2);
+      font-size: var(--text-s);
+      font-weight: 650;
+      line-height: 1.4;
+      transition: background var(--quick);
+    }
+    .on {
+      background: var(--paper);
+      box-shadow: var(--shadow-card);
+      color: var(--ink);
+    }
+    label:has(:focus-visible) {
+      outline: 2px solid var(--ink);
+      outline-offset: -2px;
+    }
+    input {
+      appearance: none;
+      position: absolute;
+      inset: -4px 0;
+      margin: 0;
+      outline: none;
+    }
+  `,
+})
+export class SegmentComponent<T> {
+  protected readonly name = `segment-${++segments}`;
+
+  readonly options = input.required<readonly SegmentOption<T>[]>();
+  readonly value = model.required<T>();
+  readonly label = input<string>();
+}

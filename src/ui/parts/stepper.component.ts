@@ -1,0 +1,74 @@
+import { Component, input } from '@angular/core';
+
+/** Where something stands on its way: steps before `now` are done, and all are when `now` lies behind the last. */
+@Component({
+  selector: 'app-stepper',
+  template: `
+    @for (step of steps(); track $index) {
+      <span
+        role="listitem"
+        [class.done]="$index <= now()"
+        [class.now]="$index === now()"
+        [attr.aria-current]="$index === now() ? 'step' : null"
+      >
+        {{ step }}
+      </span>
+    }
+  `,
+  host: { role: 'list' },
+  styles: `
+    :host {
+      display: flex;
+      margin: 18px 0 6px;
+    }
+    span {
+      display: grid;
+      flex: 1;
+      justify-items: center;
+      align-content: start;
+      gap: 8px;
+      position: relative;
+      min-inline-size: 0;
+      color: var(--ink-2);
+      font-size: min(var(--text-xs), 3.7vw);
+      font-weight: 600;
+      line-height: 1.4;
+      overflow-wrap: anywhere;
+      text-align: center;
+    }
+    span::before {
+      content: '';
+      z-index: 1;
+      inline-size: 14px;
+      block-size: 14px;
+      border: 3px solid var(--line);
+      border-radius: 50%;
+      background: var(--paper);
+    }
+    span + span::after {
+      content: '';
+      position: absolute;
+      inset-block-start: 5.5px;
+      inset-inline: -50% 50%;
+      block-size: 3px;
+      background: var(--line);
+    }
+    .done {
+      color: var(--ink);
+    }
+    .done::before {
+      border-color: var(--accent);
+      background: var(--accent);
+    }
+    .done + .done::after {
+      background: var(--accent);
+    }
+    .now::before {
+      box-shadow: 0 0 0 5px var(--accent-tint);
+    }
+  `,
+})
+export class StepperComponent {
+  readonly steps = input.required<readonly string[]>();
+  readonly now = input.required<number>();
+}
