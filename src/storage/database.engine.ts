@@ -2,6 +2,8 @@ import type { Database, PreparedStatement, Sqlite3Static, SqlValue } from '@sqli
 import { Batch, Connection, DatabaseFailure, DatabaseFault, Table } from './database.connection';
 
 const KEPT_STATEMENTS = 200;
+/** Bytes; an attachment may need more, but only while it is written. */
+const KEPT_ROOM = 1_000_000;
 
 /** Runs statements in an open SQLite database, each text prepared once. */
 export class DatabaseEngine implements Connection {
@@ -19,15 +21,9 @@ export class DatabaseEngine implements Connection {
 
   query(text: string, values: readonly unknown[]): Table {
     return this.explained(() => {
-      const statement = this.prepared(text);
-      try {
-        this.bind(statement, text, values);
-        const rows: unknown[][] = [];
-        while (statement.step()) rows.push(statement.get([]));
-        return { columns: statement.columnCount ? statement.getColumnNames() : [], rows };
-      } finally {
-        statement.resetNoThrow();
-      }
+      const rows: unknown[][] = [];
+      const statement = this.run(text, values, (found) => rows.push(found.get([])));
+      return { columns: statement.columnCount ? statement.getColumnNames() : [], rows };
     });
   }
 
@@ -50,11 +46,16 @@ export class DatabaseEngine implements Connection {
     this.database.close();
   }
 
-  private run(text: string, values: readonly unknown[]): void {
+  private run(
+    text: string,
+    values: readonly unknown[],
+    onRow: (statement: PreparedStatement) => void = () => undefined,
+  ): PreparedStatement {
     const statement = this.prepared(text);
     try {
       this.bind(statement, text, values);
-      while (statement.step());
+      while (statement.step()) onRow(statement);
+      return statement;
     } finally {
       statement.resetNoThrow();
     }
@@ -89,14 +90,16 @@ export class DatabaseEngine implements Connection {
         return;
       }
       const size = write(value, wasm.heap8u(), address);
-      wasm.exports.sqlite3_bind_text(statement.pointer, index + 1, address, size, this.sqlite.capi.SQLITE_STATIC);
+      this.database.checkRc(
+        wasm.exports.sqlite3_bind_text(statement.pointer, index + 1, address, size, this.sqlite.capi.SQLITE_STATIC) as number,
+      );
       address += size;
     });
   }
 
   private reserve(values: readonly unknown[]): number {
     const size = values.reduce<number>((sum, value) => (typeof value === 'string' ? sum + value.length * 3 : sum), 1);
-    if (size > this.room.size) {
+    if (size > this.room.size || this.room.size > KEPT_ROOM) {
       this.sqlite.wasm.dealloc(this.room.address);
       this.room.address = this.sqlite.wasm.alloc(size);
       this.room.size = size;

@@ -54,7 +54,8 @@ export class Database implements OnDestroy {
 
   /** Runs the statements as one transaction and resolves when it is stored. When one of them fails, none has happened. */
   async batch(statements: readonly Statement[]): Promise<void> {
-    await this.execute((connection) => connection.transact(pack(statements)));
+    const batch = pack(statements);
+    await this.execute((connection) => connection.transact(batch));
   }
 
   ngOnDestroy(): void {
@@ -90,7 +91,7 @@ export class Database implements OnDestroy {
     } catch (error) {
       const fault = error instanceof DatabaseFailure ? error.code : 'failed';
       this.state.set(fault);
-      if (fault === 'in-use') void this.openWhenFree();
+      if (fault === 'in-use') this.openWhenFree().catch(() => undefined);
       throw error;
     }
   }
@@ -98,7 +99,7 @@ export class Database implements OnDestroy {
   /** The other tab's lock on the file goes when the tab does. */
   private async openWhenFree(): Promise<void> {
     await navigator.locks.request(DB_NAME, () => undefined);
-    await this.open().catch(() => undefined);
+    await this.open();
   }
 }
 

@@ -1,12 +1,12 @@
 import initSqlite from '@sqlite.org/sqlite-wasm';
-import { Connection, DatabaseFailure } from './database.connection';
+import { DatabaseFailure } from './database.connection';
 import { DatabaseEngine } from './database.engine';
-import { DatabaseFile, DatabaseRequest, DatabaseAnswer } from './database.remote';
+import { DatabaseAnswer, DatabaseFile, DatabaseRequest } from './database.remote';
 
 /** A tab that is being reloaded gives its file back within moments; one that keeps it longer is another tab. */
 const PATIENCE = 1500;
 
-let engine: Connection;
+let engine: DatabaseEngine;
 
 addEventListener('message', async ({ data }: MessageEvent<DatabaseRequest>) => {
   postMessage(await answer(data));
@@ -15,8 +15,8 @@ addEventListener('message', async ({ data }: MessageEvent<DatabaseRequest>) => {
 async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
   try {
     if ('open' in request) engine = await open(request.open);
-    else if ('query' in request) return { output: await engine.query(...request.query) };
-    else await engine.transact(request.transact);
+    else if ('query' in request) return { output: engine.query(...request.query) };
+    else engine.transact(request.transact);
     return { output: undefined };
   } catch (error) {
     const { code, message } = error instanceof DatabaseFailure ? error : new DatabaseFailure('failed', String(error));
