@@ -1,0 +1,20 @@
+import { test as base, type Page } from '@playwright/test';
+import { createCarrier, type Carrier, type CarrierOptions } from '../carrier/carrier.ts';
+import { serveCarrier } from '../carrier/serve.ts';
+
+export { expect } from '@playwright/test';
+
+/** A journey has a carrier of its own, and a phone that was never used before. */
+export const test = base.extend<{ carrierOptions: CarrierOptions; carrier: Carrier & { url: string }; phone: Page }>({
+  carrierOptions: [{}, { option: true }],
+  carrier: async ({ carrierOptions }, use) => {
+    const carrier = createCarrier(carrierOptions);
+    const { url, close } = await serveCarrier(carrier);
+    await use({ ...carrier, url });
+    close();
+  },
+  phone: async ({ page, carrier }, use) => {
+    await page.goto(carrier.url);
+    await use(page);
+  },
+});
