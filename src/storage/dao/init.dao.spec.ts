@@ -1,0 +1,76 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTestDatabase } from '../../testing/database';
+import { Database } from '../database';
+import { InitDao } from './init.dao';
+
+describe('tables of the device database', () => {
+  let database: Database;
+  let dao: InitDao;
+
+  const tables = () => database.all<{ name: string }>("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY name");
+
+  /** The tables that hold something, in capitals. */
+  const filledTables = async () => {
+    const names: string[] = [];
+    for (const { name } of await tables()) if (await database.first(`SELECT 1 FROM "${name}"`)) names.push(name.toUpperCase());
+    return names;
+  };
+
+  const fillAll = async () => {
+    for (const { name } of await tables()) await database.run(`INSERT INTO "${name}" DEFAULT VALUES`);
+  };
+
+  beforeEach(async () => {
+    TestBed.configureTestingModule({ providers: [provideTestDatabase()] });
+    database = TestBed.inject(Database);
+    dao = TestBed.inject(InitDao);
+    expect(await dao.createTables()).toBe('success');
+    await fillAll();
+  });
+
+  it('has all 38, and creating them again loses no row', async () => {
+    await dao.createTables();
+
+    expect(await filledTables()).toHaveLength(38);
+  });
+
+  it('lets the root create them while the splash page drops and creates them', async () => {
+    await Promise.all([dao.dropAllTables(), dao.createTables(), dao.createTables()]);
+
+    expect(await tables()).toHaveLength(38);
+    expect(await filledTables()).toEqual([]);
+  });
+
+  it('leaves nothing of one user to the next when somebody signs out', async () => {
+    await dao.truncateUserTables();
+
+    expect(await filledTables()).toEqual([
+      'DATA_SYNC_CONFIG',
+      'FEATURES',
+      'TBL_ADDRESSSETTINGS',
+      'TBL_CONTACTUS',
+      'TBL_COUNTRIES',
+      'TBL_COUNTRYSETTING',
+      'TBL_COUNTRY_CURRENCIES',
+      'TBL_COUNTRY_POSTCODEFORMAT',
+      'TBL_CURRENCIES_NEW',
+      'TBL_INFO_ALERTS',
+      'TBL_LANGUAGEJSON',
+      'TBL_LEGALS',
+      'TBL_PACKAGES',
+      'TBL_SUPPORTED_COUNTRIES',
+      'TBL_SUPPORTED_LANGUAGES',
+      'TBL_TRACK_SHIPMENT',
+      'TBL_TRADING_BLOC',
+    ]);
+  });
+
+  it('keeps the communication preferences when the terms are agreed again', async () => {
+    await dao.dropUserTables();
+    await dao.createUserTables();
+
+    expect(await tables()).toHaveLength(38);
+    expect(await filledTables()).toEqual(expect.arrayContaining(['TBL_COMM_PREFERENCE', 'TBL_INVORA_COMM_PREFERENCE']));
+    expect(await filledTables()).toHaveLength(20);
+  });
+});
