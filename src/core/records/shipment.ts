@@ -1,0 +1,101 @@
+import { Indicator } from './indicator';
+
+/** One tracked shipment, as stored and listed. */
+export interface Shipment {
+  _id: string;
+  airWayBill: string;
+  isShipmentToMe: Indicator;
+  sender?: string;
+  receiver?: string;
+  status?: string;
+  details?: string;
+  pickupDate?: string;
+  pickupTime?: string;
+  eddDate?: string;
+  eddTime?: string;
+  deliveredDate?: string;
+  deliveredTime?: string;
+  orgSrvCd?: string;
+  destSrvCd?: string;
+  senderReference?: string;
+  senderAddress1?: string;
+  senderAddress2?: string;
+  senderAddress3?: string;
+  senderCtryCd?: string;
+  senderCtryNm?: string;
+  senderCtyNm?: string;
+  senderCtyDist?: string;
+  senderZip?: string;
+  receiverAddress1?: string;
+  receiverAddress2?: string;
+  receiverAddress3?: string;
+  receiverCtryCd?: string;
+  receiverCtryNm?: string;
+  receiverCtyNm?: string;
+  receiverCtyDist?: string;
+  receiverZip?: string;
+  receiverServicePointName?: string;
+  readStatus?: Indicator;
+  checkPoint?: string;
+  checkPointDescription?: string;
+  isNCCheckpoint?: Indicator;
+  vydLink?: string;
+  shipmentCreatedDate?: string;
+  actionRequired?: string;
+  actionDesc?: string;
+  earliestCheckPoint?: string;
+  earliestCheckPointDate?: string;
+  earliestCheckPointTime?: string;
+  eta?: string;
+  popInd?: Indicator;
+  /** What inbound lists are sorted and grouped by. */
+  eddSortedDate?: string;
+  /** What outbound lists are sorted and grouped by. */
+  sortedShipmentCreatedDate?: string;
+
+  /** The row is expanded in its list. */
+  showDetails?: boolean;
+  clicked?: boolean;
+  /** Not yet in the user's list, and may be added. */
+  addShipment?: boolean;
+  saveTracking?: boolean;
+  /** "deeplink" when a link or a push message led to the delivery site. */
+  type?: 'deeplink' | '';
+}
+
+export interface ShipmentsGroupData {
+  shipmentsGroup: { shipments: Shipment[] }[];
+}
+
+/** One status in the filter of the shipment lists. */
+export interface ShipmentsCategory {
+  shipmentsCategory: string;
+  /** "s" for created shipments. */
+  shipmentsCategoryType: string;
+  shipmentsCount: number;
+  shipmentSelected: boolean;
+  isFromMe: boolean;
+}
+
+export function senderFullAddress(s: Shipment): string {
+  return join([s.senderAddress1, s.senderAddress2, s.senderAddress3, s.senderCtyDist, s.senderZip, s.senderCtyNm, s.senderCtryNm]);
+}
+
+export function receiverFullAddress(s: Shipment): string {
+  return join([
+    s.receiverAddress1,
+    s.receiverAddress2,
+    s.receiverAddress3,
+    s.receiverCtyDist,
+    s.receiverZip,
+    s.receiverCtyNm,
+    s.receiverCtryNm,
+  ]);
+}
+
+function join(pieces: (string | undefined)[]): string {
+  return pieces.reduce<string>((text, piece) => {
+    if (!piece) return text;
+    return text && !text.endsWith(',') ? `${text}, ${piece}` : text + piece;
+  }, '');
+}
