@@ -10,8 +10,18 @@ export interface Settings {
   publicPackageId: string;
   appleAppId: string;
   provider: string;
+  /** How the app names itself to the backend. */
+  uiClient: string;
+  /** The store that this build is offered in: android, huawei or tencent. */
+  appStore: string;
   /** Origins; an empty one is the origin that served the app. */
   backends: { development: string; test: string; beta: string; production: string };
+  /** Hosts whose framed pages may ask the app for something; an empty one is the origin that served the app. */
+  frameHosts: string[];
+  /** Web sites; a path lies on the origin that served the app. */
+  addresses: { logistics: string; androidStore: string; tencentStore: string; googleMaps: string; mapSites: string[] };
+  /** Hosts of the delivery site; an empty one is the host that served the app. */
+  deliveryHosts: { production: string; test: string; vyra: string; delivery: string; del: string };
   apiKey: string;
   apiKeyAppVersionOnly: string;
   cryptoSecretKey: string;
@@ -21,3 +31,13 @@ export interface Settings {
 }
 
 export const settings: Settings = local;
+
+/** An address of the settings in full: a path lies on the origin that served the app. */
+export function webAddress(address: string): string {
+  return URL.canParse(address) ? address : location.origin + address;
+}
+
+/** A host of the settings by its name: an empty one is the host that served the app. */
+export function webHost(host: string): string {
+  return host || location.host;
+}

@@ -1,0 +1,22 @@
+/*
+ * Where a page was opened from, or what for. They never leave the device.
+ */
+
+export const PAGE_RATESANDTRANSIT = 'RatesAndTransit';
+export const PAGE_FROMME = 'FromMe';
+export const PAGE_SCHEDULEPICKUPACCOUNT = 'ScheduleAccount';
+export const PAGE_SCHEDULEPICKUPCOMPLETED = 'ScheduleCompleted';
+
+/** Openers of the service point locator. */
+export const PAGE_SHIPMENTCREATIONDROPOFF = 'ShipmentCreationDropOff'; // the created shipment, or shipping without a label
+export const PAGE_SHIPMENTCREATION_PICKUPDROPOFF = 'ShipmentCreationPickupDropOff';
+export const PAGE_SHIPMENTCREATION_PRINTPOPOVER = 'ShipmentCreationPrintPopover';
+
+export const SYNC_HOMENEWPAGE = 'HomeNewPage'; // the sync follows a sign-in or sign-out and leads to the side menu
+export const EDITEMAIL_FROMHOMPAGE = 'fromHomePage';
+export const KR_TERMS_PERSONALINFOPAGE = 'personalInfoPage'; // the side menu asks a Korean user for consent
+export const KOREA_TERMS = 'TCS';
+
+/** The field that set off the question whether to change the country. */
+export const GETAQUOTE_SHIPTO = 'GETAQUOTE_SHIPTO';
+export const GETAQUOTE_MAP = 'GETAQUOTE_MAP';
