@@ -1,6 +1,10 @@
 import { Injectable } from '@angular/core';
+import { ChannelValues } from './channel-values';
 
 export type EventHandler = (...values: never[]) => void;
+
+/** What a channel carries; on one that isn't listed that's up to those who share it. */
+type Values<Channel, Unlisted extends unknown[]> = Channel extends keyof ChannelValues ? ChannelValues[Channel] : Unlisted;
 
 /** Ends one handler, and only that one. */
 export interface Subscription {
@@ -15,8 +19,8 @@ export interface Subscription {
 export class Events {
   private readonly channels = new Map<string, readonly { handler: EventHandler }[]>();
 
-  subscribe(channel: string, handler: EventHandler): Subscription {
-    const entry = { handler };
+  subscribe<Channel extends string>(channel: Channel, handler: (...values: Values<Channel, never[]>) => void): Subscription {
+    const entry = { handler: handler as EventHandler };
     this.channels.set(channel, [...this.handlersOf(channel), entry]);
     return {
       unsubscribe: () =>
@@ -27,7 +31,7 @@ export class Events {
     };
   }
 
-  publish(channel: string, ...values: unknown[]): void {
+  publish<Channel extends string>(channel: Channel, ...values: Values<Channel, unknown[]>): void {
     for (const entry of this.handlersOf(channel)) {
       if (!this.handlersOf(channel).includes(entry)) continue;
       try {

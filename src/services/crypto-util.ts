@@ -1,7 +1,4 @@
-import { settings } from '../core/settings';
-
-/** What prefixes, initialisation vectors and other random texts are drawn from. */
-export const CRYPTO_CHAR_LIST = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
+import { AppConstants } from '../core/constants/app-constants';
 
 const PREFIX_LENGTH = 3;
 const IV_LENGTH = 16;
@@ -27,17 +24,17 @@ export function getIVBase64Encoded(iv: string): string {
 }
 
 export function encryptDataAES(value: string, iv: string): Promise<string> {
-  return encipher(value, iv, settings.cryptoSecretKey);
+  return encipher(value, iv, AppConstants.CRYPTO_SECRETKEY);
 }
 
 /** The text with its prefix, which the caller drops. */
 export function decryptDataAES(enciphered: string, iv: string): Promise<string> {
-  return decipher(enciphered, iv, settings.cryptoSecretKey);
+  return decipher(enciphered, iv, AppConstants.CRYPTO_SECRETKEY);
 }
 
 /** Waybill and mobile numbers have a key of their own. */
 export function encryptAWBMobileDataAES(value: string, iv: string): Promise<string> {
-  return encipher(value, iv, settings.cryptoTrackingSecretKey);
+  return encipher(value, iv, AppConstants.CRYPTO_TRACKING_SECRETKEY);
 }
 
 async function encipher(value: string, iv: string, key: string): Promise<string> {
@@ -58,8 +55,9 @@ function imported(key: string): Promise<CryptoKey> {
   return crypto.subtle.importKey('raw', new TextEncoder().encode(key), 'AES-CBC', false, ['encrypt', 'decrypt']);
 }
 
-function randomText(length: number): string {
-  return Array.from({ length }, () => CRYPTO_CHAR_LIST[Math.floor(secureRandom() * CRYPTO_CHAR_LIST.length)]).join('');
+/** So many characters that nobody can guess. */
+export function randomText(length: number, characters = AppConstants.CRYPTO_CHAR_LIST): string {
+  return Array.from({ length }, () => characters[Math.floor(secureRandom() * characters.length)]).join('');
 }
 
 function toBase64(bytes: Uint8Array): string {
