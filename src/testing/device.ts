@@ -4,6 +4,7 @@ import { ConnectionType } from '@capacitor/network';
 import { Subject } from 'rxjs';
 import { Subscription } from '../core/events';
 import { Failure } from '../core/failure';
+import { KeyValues, SecretKeyValues } from '../core/globals/key-values';
 import { AppBadge } from '../platform/app-badge';
 import { AppLife } from '../platform/app-life';
 import { Biometrics, BiometricSensor } from '../platform/biometrics';
@@ -39,7 +40,9 @@ export class TestDevice {
 export function provideTestDevice(device = new TestDevice()): Provider[] {
   return [
     { provide: KeyValueStore, useValue: device.store },
+    { provide: KeyValues, useValue: device.store },
     { provide: SecureStore, useValue: device.secrets },
+    { provide: SecretKeyValues, useValue: device.secrets },
     { provide: DeviceInfo, useValue: device.info },
     { provide: NetworkState, useValue: device.network },
     { provide: AppLife, useValue: device.app },

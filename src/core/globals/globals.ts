@@ -1,0 +1,294 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConstants } from '../constants/app-constants';
+import { Failure } from '../failure';
+import { CurrentUser, EmailVerificationSettings } from './current-user';
+import { GeneralSettings, MEMORY_ONLY_SETTINGS } from './general-settings';
+import { HandOver } from './hand-over';
+import { KeyValues, SecretKeyValues } from './key-values';
+import { NotificationSettings } from './notification-settings';
+import { StoredRecord } from './stored-record';
+import { StoredValue } from './stored-value';
+
+export type AppTheme = typeof AppConstants.APP_THEME_LIGHT | typeof AppConstants.APP_THEME_DARK | typeof AppConstants.APP_THEME_AUTO;
+
+/** How far a place of the app has come with asking for the position. */
+export type LocationAccess =
+  | typeof AppConstants.LOCATIONACCESS_DISPLAYTYPE_REQUESTACCESS
+  | typeof AppConstants.LOCATIONACCESS_DISPLAYTYPE_ALLOWEDACCESS
+  | typeof AppConstants.LOCATIONACCESS_DISPLAYTYPE_DENYACCESS
+  | typeof AppConstants.LOCATIONACCESS_DISPLAYTYPE_SKIP;
+
+const USER_PASSWORD = 'APP_USER_PASSWORD';
+
+const WEB_SITE_LOCALES: Record<string, string> = { zh: 'cn-zh', es: 'es-es', it: 'it-it', fr: 'fr-fr' };
+
+/** The state that all screens share. What they read here is reactive, and what has to outlive the run is stored with each change. */
+@Injectable({ providedIn: 'root' })
+export class Globals extends HandOver {
+  private readonly store = inject(KeyValues);
+  private readonly secrets = inject(SecretKeyValues);
+
+  private readonly user = new StoredRecord(this.store, 'APP_USER', new CurrentUser(), { upgrade: upgradeUser });
+  private readonly general = new StoredRecord(this.store, 'GENERAL_SETTINGS', new GeneralSettings(), { memoryOnly: MEMORY_ONLY_SETTINGS });
+  private readonly notification = new StoredRecord(this.store, 'NOTIFICATION_SETTINGS', new NotificationSettings());
+  private readonly emailVerification = new StoredRecord(this.store, AppConstants.EV_SETTINGS, new EmailVerificationSettings());
+
+  readonly currentUser = this.user.value;
+  readonly generalSettings = this.general.value;
+  readonly notificationSettings = this.notification.value;
+  readonly emailVerificationSettings = this.emailVerification.value;
+
+  private readonly dbVersion = new StoredValue<number>(this.store, 'DATABASE_VERSION');
+  private readonly appVersion = new StoredValue<string>(this.store, 'APP_VERSION');
+  private readonly theme = new StoredValue<AppTheme>(this.store, 'APP_THEME');
+  private readonly splashAccess = new StoredValue<LocationAccess>(this.store, 'LOCATIONACCESS_SPLASH_DISPLAYED');
+  private readonly lokraAccess = new StoredValue<LocationAccess>(this.store, 'LOCATIONACCESS_LOKRA_DISPLAYED');
+  private readonly scLokraAccess = new StoredValue<LocationAccess>(this.store, 'LOCATIONACCESS_SCLOKRA_DISPLAYED');
+  private readonly mapAccess = new StoredValue<LocationAccess>(this.store, 'LOCATIONACCESS_MAP_DISPLAYED');
+
+  readonly currentDbVersion = this.dbVersion.value;
+  readonly currentAppVersion = this.appVersion.value;
+  readonly selectedAppTheme = this.theme.value;
+  readonly locationDisplayedSplash = this.splashAccess.value;
+  readonly locationDisplayedLOKRA = this.lokraAccess.value;
+  readonly locationDisplayedSCLOKRA = this.scLokraAccess.value;
+  readonly locationDisplayedMAP = this.mapAccess.value;
+
+  /** The running timer of the background sync. */
+  periodicSyncIntervalFunc?: ReturnType<typeof setInterval>;
+
+  /** Reads the stored records. One that can't be read stays as it is, and the next call tries again. */
+  async initGlobals(): Promise<Readonly<CurrentUser>> {
+    const records = [this.general, this.notification, this.user, this.emailVerification];
+    await Promise.all(records.map((record) => record.read().catch((error: unknown) => console.error('Globals:initGlobals()', error))));
+    return this.currentUser();
+  }
+
+  async saveAllGlobals(): Promise<void> {
+    const all = [this.user, this.general, this.notification, this.dbVersion, this.appVersion];
+    const access = [this.lokraAccess, this.splashAccess, this.scLokraAccess, this.mapAccess];
+    await Promise.all([...all, ...access].map((value) => value.save()));
+  }
+
+  /** Forgets the user and the settings. Only the key of the maps stays. */
+  async clearAllGlobals(): Promise<void> {
+    const { googleMapApiKey } = this.generalSettings();
+    await Promise.all([
+      this.user.clear(),
+      this.general.clear({ googleMapApiKey }),
+      this.notification.clear(),
+      this.removeUserPassword().catch((error: unknown) => console.error("The user's password couldn't be removed", error)),
+    ]);
+  }
+
+  setUser(changes: Partial<CurrentUser>): void {
+    if (!('userCountryCd' in changes)) return this.user.change(changes);
+    const { userCountryCd, ...others } = changes;
+    if (userCountryCd) return this.user.change({ ...changes, userCountryCd: userCountryCd.toUpperCase() });
+    console.error('Countrycode is empty or undefined:', userCountryCd);
+    if (Object.keys(others).length) this.user.change(others);
+  }
+
+  setGeneralSettings(changes: Partial<GeneralSettings>): void {
+    this.general.change(changes);
+  }
+
+  setNotificationSettings(changes: Partial<NotificationSettings>): void {
+    this.notification.change(changes);
+  }
+
+  setEmailVerificationSettings(changes: Partial<EmailVerificationSettings>): void {
+    this.emailVerification.change(changes);
+  }
+
+  removeEmailVerificationSettings(): Promise<void> {
+    return this.emailVerification.clear();
+  }
+
+  /** The password of a registration whose e-mail address isn't confirmed yet. Nobody but the steps that finish it asks for it. */
+  getUserPassword(): Promise<string | undefined> {
+    return this.secrets.get(USER_PASSWORD);
+  }
+
+  setUserPassword(password: string): Promise<void> {
+    return this.secrets.set(USER_PASSWORD, password);
+  }
+
+  removeUserPassword(): Promise<void> {
+    return this.secrets.remove(USER_PASSWORD);
+  }
+
+  getUserFullName(): string {
+    const { userFirstName, userLastName } = this.currentUser();
+    return (userFirstName ? `${userFirstName} ` : '') + (userLastName ?? '');
+  }
+
+  /** The part of the carrier's web addresses that stands for the user's language. */
+  getURLLanguageCode(): string {
+    return WEB_SITE_LOCALES[this.currentUser().userLanguageCode ?? ''] ?? 'global-en';
+  }
+
+  getAllNotificationsUnreadCount(): number {
+    const { infosNotificationsUnreadCount, promosNotificationsUnreadCount, invoraNotificationsUnreadCount } = this.notificationSettings();
+    return (
+      this.getShipmentNotificationsUnreadCount() +
+      infosNotificationsUnreadCount +
+      promosNotificationsUnreadCount +
+      invoraNotificationsUnreadCount
+    );
+  }
+
+  getShipmentNotificationsUnreadCount(): number {
+    const { shipmentsToMeNotificationsUnreadCount, shipmentsFromMeNotificationsUnreadCount } = this.notificationSettings();
+    return shipmentsToMeNotificationsUnreadCount + shipmentsFromMeNotificationsUnreadCount;
+  }
+
+  isToMeNotificationOff(): boolean {
+    return !(this.notificationSettings().notifyToMeShipmentCountryLvl === 'Y' && this.generalSettings().isToMeShipmentEnable);
+  }
+
+  isFromMeNotificationOff(): boolean {
+    return !(this.notificationSettings().notifyFromMeShipmentCountryLvl === 'Y' && this.generalSettings().isFromMeShipmentEnable);
+  }
+
+  isInfoNotificationsEnabled(): boolean {
+    return this.notificationSettings().notifyInfoCountryLvl === 'Y';
+  }
+
+  isPromoNotificationsEnabled(): boolean {
+    return this.notificationSettings().notifyPromotionCountryLvl === 'Y';
+  }
+
+  isInvoraNotificationsEnabled(): boolean {
+    return this.notificationSettings().notifyInvoraCountryLvl === 'Y';
+  }
+
+  /** The billing portal's notifications don't count. */
+  isAllNotificationsOff(): boolean {
+    return (
+      this.isFromMeNotificationOff() &&
+      this.isToMeNotificationOff() &&
+      !this.isInfoNotificationsEnabled() &&
+      !this.isPromoNotificationsEnabled()
+    );
+  }
+
+  /** The version of the local tables; nothing on a first run. */
+  async initCurrentDbVersion(): Promise<number | undefined> {
+    return this.dbVersion.read().catch((error: unknown) => {
+      console.error('Globals:initCurrentDbVersion(): error', error);
+      throw new Failure('Failure', error);
+    });
+  }
+
+  setCurrentDbVersion(version: number): void {
+    this.dbVersion.set(version);
+  }
+
+  /** The build whose label patches were applied last. */
+  async initCurrentAppVersion(): Promise<string | undefined> {
+    return this.appVersion.read().catch((error: unknown) => {
+      throw new Failure('Failure', error);
+    });
+  }
+
+  setCurrentAppVersion(version: string): void {
+    this.appVersion.set(version);
+  }
+
+  checkSavedTheme(): Promise<AppTheme> {
+    return this.theme.readOr(AppConstants.APP_THEME_LIGHT);
+  }
+
+  setSelectedAppTheme(theme: AppTheme): void {
+    this.theme.set(theme);
+  }
+
+  initLocationAccessDisplaySplash(): Promise<LocationAccess> {
+    return readAccess(this.splashAccess);
+  }
+
+  setLocationAccessDisplayedSplash(state: LocationAccess): void {
+    this.splashAccess.set(state);
+  }
+
+  initLocationAccessDisplayLOKRA(): Promise<LocationAccess> {
+    return readAccess(this.lokraAccess);
+  }
+
+  setLocationAccessDisplayedLOKRA(state: LocationAccess): void {
+    this.lokraAccess.set(state);
+  }
+
+  initLocationAccessDisplaySCLOKRA(): Promise<LocationAccess> {
+    return readAccess(this.scLokraAccess);
+  }
+
+  setLocationAccessDisplayedSCLOKRA(state: LocationAccess): void {
+    this.scLokraAccess.set(state);
+  }
+
+  initLocationAccessDisplayMAP(): Promise<LocationAccess> {
+    return readAccess(this.mapAccess);
+  }
+
+  setLocationAccessDisplayedMAP(state: LocationAccess): void {
+    this.mapAccess.set(state);
+  }
+
+  setDecimalSeparatorType(type?: string): void {
+    this.decimalSeparator.set(type === 'comma' ? 'comma' : 'dot');
+  }
+
+  setOverwriteDecimal(flag?: string): void {
+    this.overwriteDecimal.set(flag === AppConstants.INDICATOR_YES);
+  }
+
+  clearPeriodicSyncInterval(): void {
+    clearInterval(this.periodicSyncIntervalFunc);
+  }
+
+  // What is only asked for once in a while isn't held here
+  readonly getDatabaseAvailability = () => this.store.get<boolean>(AppConstants.DATABASE_CREATED);
+  readonly setDatabaseAvailability = (created: boolean) => this.store.set(AppConstants.DATABASE_CREATED, created);
+
+  readonly getOptionalUpdate = () => this.store.get<string>(AppConstants.OPTIONALUPDATE_VERSION);
+  readonly setOptionalUpdate = (version: string) => this.store.set(AppConstants.OPTIONALUPDATE_VERSION, version);
+  readonly removeOptionalUpdate = () => this.store.remove(AppConstants.OPTIONALUPDATE_VERSION);
+
+  readonly getNeverAskAgain = () => this.store.get<boolean>(AppConstants.NEVERASK_AGAIN);
+  readonly setNeverAskAgain = (never: boolean) => this.store.set(AppConstants.NEVERASK_AGAIN, never);
+  readonly removeNeverAskAgain = () => this.store.remove(AppConstants.NEVERASK_AGAIN);
+
+  readonly getNeverAskWalkFlowAgain = () => this.store.get<boolean>(AppConstants.NEVERASK_WALKFLOW_AGAIN);
+  readonly setNeverAskWalkFlowAgain = (never: boolean) => this.store.set(AppConstants.NEVERASK_WALKFLOW_AGAIN, never);
+  readonly removeNeverAskWalkFlowAgain = () => this.store.remove(AppConstants.NEVERASK_WALKFLOW_AGAIN);
+
+  // Whether an explanation is shown again; it is when nothing is stored
+  readonly getWalkFlowPopUpVisibility = () => this.store.get<boolean>(AppConstants.WALK_FLOW_POP_UP_VISIBILITY);
+  readonly setWalkFlowPopUpVisibility = (visible: boolean) => this.store.set(AppConstants.WALK_FLOW_POP_UP_VISIBILITY, visible);
+  readonly removeWalkFlowPopUpVisibility = () => this.store.remove(AppConstants.WALK_FLOW_POP_UP_VISIBILITY);
+
+  readonly getClickFlowPopUpVisibility = () => this.store.get<boolean>(AppConstants.CLICK_FLOW_POP_UP_VISIBILITY);
+  readonly setClickFlowPopUpVisibility = (visible: boolean) => this.store.set(AppConstants.CLICK_FLOW_POP_UP_VISIBILITY, visible);
+  readonly removeClickFlowPopUpVisibility = () => this.store.remove(AppConstants.CLICK_FLOW_POP_UP_VISIBILITY);
+
+  readonly getWalkClickFlowPopUpVisibility = () => this.store.get<boolean>(AppConstants.WALK_CLICK_FLOW_POP_UP_VISIBILITY);
+  readonly setWalkClickFlowPopUpVisibility = (visible: boolean) => this.store.set(AppConstants.WALK_CLICK_FLOW_POP_UP_VISIBILITY, visible);
+  readonly removeWalkClickFlowPopUpVisibility = () => this.store.remove(AppConstants.WALK_CLICK_FLOW_POP_UP_VISIBILITY);
+}
+
+/** Earlier releases stored the country code in any case, and the password with it. */
+function upgradeUser(stored: Partial<CurrentUser> & { userPassword?: string }): Partial<CurrentUser> {
+  const user = { ...stored, userCountryCd: stored.userCountryCd?.toUpperCase() };
+  delete user.userPassword;
+  return user;
+}
+
+function readAccess(access: StoredValue<LocationAccess>): Promise<LocationAccess> {
+  const ask = AppConstants.LOCATIONACCESS_DISPLAYTYPE_REQUESTACCESS;
+  return access.readOr(ask).catch((error: unknown) => {
+    console.error('The state of a location prompt is unknown', error);
+    return ask;
+  });
+}
