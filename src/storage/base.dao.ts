@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
 import { Database } from './database';
-import { identifier } from './statements';
+import { filled } from './rows';
+import { Columns, emptyStatement, Storable, TableOf } from './schema/table';
+import { identifier, insertOrReplace } from './statements';
 
 /** What all access objects share. Names of tables and columns are the schema's, conditions are constants with a "?" for each value. */
 export abstract class BaseDao {
@@ -13,6 +15,17 @@ export abstract class BaseDao {
 
   async deleteRecord(table: string, condition: string, values: readonly unknown[]): Promise<'success'> {
     await this.database.run(`DELETE FROM ${identifier(table)} WHERE ${condition}`, values);
+    return 'success';
+  }
+
+  /** What the query finds; a column without a value is a field left out. */
+  protected async records<T extends object>(query: string, values?: readonly unknown[]): Promise<T[]> {
+    return (await this.database.all<T>(query, values)).map(filled) as T[];
+  }
+
+  /** Stores the records in place of all that the table holds; an interrupted save leaves the old ones. */
+  protected async replaceRows<C extends Columns>(table: TableOf<C>, records: readonly Storable<C>[]): Promise<'success'> {
+    await this.database.batch([[emptyStatement(table)], ...insertOrReplace<Storable<C>>(table.name, table.columns, records)]);
     return 'success';
   }
 }

@@ -2,7 +2,7 @@ import { identifier } from '../statements';
 
 /** As declared to SQLite, which holds texts of any length in all of them; `NUMERIC` turns a text that looks like a number into one. */
 type ColumnType = `${'TEXT' | 'Text' | 'VARCHAR' | 'varchar' | 'CHAR'}${string}` | 'NUMERIC' | 'INTEGER';
-type Columns = Record<string, ColumnType>;
+export type Columns = Record<string, ColumnType>;
 
 /** A table of the device database. Everything that has to name its columns takes them from here. */
 export interface Table {
@@ -14,7 +14,7 @@ export interface Table {
   readonly types: Columns;
 }
 
-interface TableOf<C extends Columns> extends Table {
+export interface TableOf<C extends Columns> extends Table {
   readonly columns: readonly (keyof C & string)[];
   readonly primaryKey: readonly (keyof C & string)[];
   readonly types: C;
@@ -24,6 +24,9 @@ interface TableOf<C extends Columns> extends Table {
 export type Row<T extends Table> = {
   -readonly [Column in keyof T['types']]: (T['types'][Column] extends 'NUMERIC' | 'INTEGER' ? string | number : string) | null;
 };
+
+/** What can be stored in the table; a column that a record leaves out stays empty. */
+export type Storable<C extends Columns> = { readonly [Column in keyof C]?: unknown };
 
 export function table<const C extends Columns>(name: string, primaryKey: readonly NoInfer<keyof C & string>[], types: C): TableOf<C> {
   return { name, columns: Object.keys(types), primaryKey, types };

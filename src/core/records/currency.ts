@@ -1,0 +1,16 @@
+export interface Currency {
+  ISOCur: string;
+  ISOCurNm?: string;
+  /** The number of decimal places. */
+  DecPlc?: string;
+  EffDt?: string;
+}
+
+/** The currencies that a country offers for one purpose; the first of a default group is the default. */
+export interface CountryCurrencyGroup {
+  countryCd: string;
+  type: 'declared.default' | 'declared.available' | 'domestic.default' | 'domestic.available';
+  /** The domestic default currency is used only with "Y". */
+  currencyIndicator?: string;
+  currencies: { label: string; value: string }[];
+}

@@ -1,0 +1,51 @@
+import { Injectable } from '@angular/core';
+import { ExpressAccount } from '../../core/records/express-account';
+import { Indicator } from '../../core/records/indicator';
+import { BaseDao } from '../base.dao';
+import { Statement } from '../database';
+import { emptyStatement } from '../schema/table';
+import { TVEXUSERACCNO } from '../schema/user-tables';
+import { insertOrReplace } from '../statements';
+
+/** A customer account as the backend sends it. */
+export interface UserAccount {
+  _id: string;
+  accNo: string;
+  isLocalImp?: Indicator | null;
+}
+
+/** The user's customer account numbers. */
+@Injectable({ providedIn: 'root' })
+export class AccountNoDao extends BaseDao {
+  /** Adds accounts, or stores them anew. */
+  async saveOrUpdate(accounts: readonly UserAccount[]): Promise<'success'> {
+    await this.database.batch(storing(accounts));
+    return 'success';
+  }
+
+  /** Replaces all accounts. */
+  async replaceAll(accounts: readonly UserAccount[]): Promise<'success'> {
+    await this.database.batch([[emptyStatement(TVEXUSERACCNO)], ...storing(accounts)]);
+    return 'success';
+  }
+
+  async getUserAccountList(): Promise<ExpressAccount[]> {
+    const accounts = await this.records<ExpressAccount>('SELECT * FROM TBL_TVEXUSERACCNO ORDER BY accountNo');
+    // A number may have been saved as 123.0, but it is a text: zeros in front belong to it.
+    return accounts.map((account) => ({ ...account, accountNo: account.accountNo.replace(/\.0$/, '') }));
+  }
+
+  /** Those that can pay for shipments and pickups. */
+  async getUserAccountListLcl(): Promise<ExpressAccount[]> {
+    return (await this.getUserAccountList()).filter(({ localImp }) => localImp !== 'N');
+  }
+
+  deleteAccountNo(id: string): Promise<'success'> {
+    return this.deleteRecord(TVEXUSERACCNO.name, '_id = ?', [id]);
+  }
+}
+
+function storing(accounts: readonly UserAccount[]): Statement[] {
+  const rows = accounts.map(({ _id, accNo, isLocalImp }) => ({ _id, accountNo: accNo, localImp: isLocalImp ?? '' }));
+  return insertOrReplace(TVEXUSERACCNO.name, TVEXUSERACCNO.columns, rows);
+}

@@ -1,0 +1,73 @@
+import { Injectable } from '@angular/core';
+import { AppConstants } from '../../core/constants/app-constants';
+import { ContactUsDetail } from '../../core/records/contact-us-detail';
+import { BaseDao } from '../base.dao';
+import { Statement } from '../database';
+import { CONTACT_US } from '../schema/reference-tables';
+import { emptyStatement } from '../schema/table';
+import { insertOrReplace } from '../statements';
+
+/** A contact as the backend sends it. */
+export type ContactUsEntry = Omit<ContactUsDetail, 'chatTeamName' | 'chatPhoneNumber'> & { chatTeam?: string };
+
+type StoredContact = Omit<ContactUsDetail, '_id' | 'phoneNumbers' | 'emails'> & {
+  id: string;
+  phoneNumbers?: string;
+  emails?: string;
+  chatTeam?: string;
+};
+
+/** How to reach the carrier in each country. */
+@Injectable({ providedIn: 'root' })
+export class ContactUsDao extends BaseDao {
+  /** Adds the contacts of a country, or stores them anew. */
+  async saveOrUpdate(contacts: readonly ContactUsEntry[]): Promise<'success'> {
+    await this.database.batch(storing(contacts));
+    return 'success';
+  }
+
+  /** Replaces the contacts of all countries. */
+  async replaceAll(contacts: readonly ContactUsEntry[]): Promise<'success'> {
+    await this.database.batch([[emptyStatement(CONTACT_US)], ...storing(contacts)]);
+    return 'success';
+  }
+
+  /** One contact for each category, in the order that the backend gives them. */
+  getContactUsDetails(countryCd: string): Promise<ContactUsDetail[]> {
+    return this.contacts('countryCd = ? GROUP BY category ORDER BY CAST(seq AS NUMERIC)', [countryCd]);
+  }
+
+  getContactUsDetailsGeneralShipping(countryCd: string): Promise<ContactUsDetail[]> {
+    return this.contacts('countryCd = ? AND category = ? COLLATE NOCASE', [countryCd, AppConstants.CONTACTUS_GENERAL_SHIPPING]);
+  }
+
+  /** The contacts that have a chat team; without a name, every team of the country. */
+  async getContactUsDetailsChat(countryCd: string, chatTeamName = ''): Promise<ContactUsDetail[]> {
+    const contacts = await this.contacts(`countryCd = ?1 AND chatTeam <> '' AND ?2 IN ('', chatTeam) ORDER BY rowid`, [
+      countryCd,
+      chatTeamName,
+    ]);
+    return contacts.map((contact) => ({ ...contact, chatPhoneNumber: contact.phoneNumbers[0]?.phoneNumber }));
+  }
+
+  private async contacts(condition: string, values: readonly string[]): Promise<ContactUsDetail[]> {
+    const rows = await this.records<StoredContact>(`SELECT * FROM TBL_CONTACTUS WHERE ${condition}`, values);
+    return rows.map(({ id, chatTeam, phoneNumbers = '[]', emails = '[]', ...contact }) => ({
+      ...contact,
+      _id: id,
+      chatTeamName: chatTeam,
+      phoneNumbers: JSON.parse(phoneNumbers),
+      emails: JSON.parse(emails),
+    }));
+  }
+}
+
+function storing(contacts: readonly ContactUsEntry[]): Statement[] {
+  const rows = contacts.map(({ _id, phoneNumbers, emails, ...contact }) => ({
+    ...contact,
+    id: _id,
+    phoneNumbers: JSON.stringify(phoneNumbers ?? []),
+    emails: JSON.stringify(emails ?? []),
+  }));
+  return insertOrReplace(CONTACT_US.name, CONTACT_US.columns, rows);
+}

@@ -1,0 +1,39 @@
+import { Injectable } from '@angular/core';
+import { CountryCurrencyGroup, Currency } from '../../core/records/currency';
+import { BaseDao } from '../base.dao';
+import { COUNTRY_CURRENCIES, CURRENCIES } from '../schema/reference-tables';
+import { insertOrReplace } from '../statements';
+
+@Injectable({ providedIn: 'root' })
+export class CurrencyDao extends BaseDao {
+  /** Replaces all currencies. */
+  saveOrUpdateCurrencies(currencies: readonly Currency[]): Promise<'success'> {
+    return this.replaceRows(CURRENCIES, currencies);
+  }
+
+  getCurrencyList(): Promise<Currency[]> {
+    return this.records('SELECT * FROM TBL_CURRENCIES_NEW ORDER BY rowid');
+  }
+
+  /** Replaces the groups of the countries in the list, and leaves those of other countries. */
+  async saveOrUpdateCountryCurrencies(groups: readonly CountryCurrencyGroup[]): Promise<'success'> {
+    const rows = groups.map((group) => ({ ...group, currencies: JSON.stringify(group.currencies ?? []) }));
+    await this.database.batch([
+      [
+        'DELETE FROM TBL_COUNTRY_CURRENCIES WHERE countryCd IN (SELECT value FROM json_each(?))',
+        [JSON.stringify(groups.map(({ countryCd }) => countryCd))],
+      ],
+      ...insertOrReplace(COUNTRY_CURRENCIES.name, COUNTRY_CURRENCIES.columns, rows),
+    ]);
+    return 'success';
+  }
+
+  /** One group for each type. */
+  async getCountryCurrencies(countryCd: string): Promise<CountryCurrencyGroup[]> {
+    const groups = await this.records<CountryCurrencyGroup & { currencies?: string }>(
+      'SELECT * FROM TBL_COUNTRY_CURRENCIES WHERE countryCd = ? GROUP BY type',
+      [countryCd],
+    );
+    return groups.map((group) => ({ ...group, currencies: JSON.parse(group.currencies ?? '[]') }));
+  }
+}

@@ -1,0 +1,23 @@
+import { Injectable } from '@angular/core';
+import { InfoAlert } from '../../core/records/info-alert';
+import { BaseDao } from '../base.dao';
+import { INFO_ALERTS } from '../schema/reference-tables';
+
+/** Messages of the user's country. */
+@Injectable({ providedIn: 'root' })
+export class InfoAlertsDao extends BaseDao {
+  /** Replaces all messages. */
+  saveOrUpdate(alerts?: readonly Partial<InfoAlert>[] | null): Promise<'success'> {
+    return this.replaceRows(INFO_ALERTS, alerts ?? []);
+  }
+
+  getSortedInfoAlerts(): Promise<InfoAlert[]> {
+    return this.database.all(
+      `SELECT coalesce(message, '') AS message, coalesce(seq, 0) AS seq FROM TBL_INFO_ALERTS ORDER BY CAST(seq AS NUMERIC), rowid`,
+    );
+  }
+
+  async verifyInfoAlertsExist(): Promise<boolean> {
+    return !!(await this.database.first('SELECT 1 FROM TBL_INFO_ALERTS LIMIT 1'));
+  }
+}

@@ -1,0 +1,29 @@
+import { Injectable } from '@angular/core';
+import { LanguageJson } from '../../core/records/language-json';
+import { BaseDao } from '../base.dao';
+import { LANGUAGEJSON } from '../schema/reference-tables';
+import { insertOrReplace } from '../statements';
+
+/** Label sets received from the backend. A set is JSON text, stored as a JSON string. */
+@Injectable({ providedIn: 'root' })
+export class LanguageJsonDao extends BaseDao {
+  async saveOrUpdateLanguageJson({ langCd, langLbls }: LanguageJson): Promise<'success'> {
+    await this.database.batch(insertOrReplace(LANGUAGEJSON.name, LANGUAGEJSON.columns, [{ langCd, langLbls: JSON.stringify(langLbls) }]));
+    return 'success';
+  }
+
+  /** An empty record when there is no set of the language. */
+  async getLanguageJsons(langCd: string): Promise<LanguageJson> {
+    const [set] = await this.sets('SELECT * FROM TBL_LANGUAGEJSON WHERE langCd = ?', [langCd]);
+    return set ?? { langCd: '', langLbls: '' };
+  }
+
+  getLanguageJsonsAll(): Promise<LanguageJson[]> {
+    return this.sets('SELECT * FROM TBL_LANGUAGEJSON ORDER BY rowid');
+  }
+
+  private async sets(query: string, values?: readonly string[]): Promise<LanguageJson[]> {
+    const sets = await this.database.all<LanguageJson>(query, values);
+    return sets.map(({ langCd, langLbls }) => ({ langCd, langLbls: JSON.parse(langLbls) }));
+  }
+}
