@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { applyCountrySettings } from '../../core/country-settings/country-settings';
+import { Globals } from '../../core/globals/globals';
+import { Country } from '../../core/records/country';
+import { CountrySetting } from '../../core/records/country-setting';
+import { SupportedLanguage } from '../../core/records/supported-language';
+import { BaseDao } from '../base.dao';
+import { COUNTRYSETTING, SUPPORTED_COUNTRIES, SUPPORTED_LANGUAGES } from '../schema/reference-tables';
+import { insertOrReplace } from '../statements';
+
+/** The settings of the user's country, and the countries and languages that the app offers. */
+@Injectable({ providedIn: 'root' })
+export class CountrySettingsDao extends BaseDao {
+  private readonly globals = inject(Globals);
+
+  /** Replaces all settings by those of the country. Screens read them in `Globals`, which has them at once. */
+  async saveOrUpdate(settings: readonly CountrySetting[], countryCd: string): Promise<'success'> {
+    if (!settings.length) return 'success';
+    applyCountrySettings(this.globals, settings, countryCd);
+    return this.replaceRows(COUNTRYSETTING, settings);
+  }
+
+  /** Replaces the languages of the countries in the list, and leaves those of other countries. */
+  async saveOrUpdateSupportedLanguages(languages: readonly SupportedLanguage[]): Promise<'success'> {
+    await this.database.batch([
+      [
+        'DELETE FROM TBL_SUPPORTED_LANGUAGES WHERE lower(countryCd) IN (SELECT lower(value) FROM json_each(?))',
+        [JSON.stringify(languages.map(({ countryCd }) => countryCd))],
+      ],
+      ...insertOrReplace(SUPPORTED_LANGUAGES.name, SUPPORTED_LANGUAGES.columns, languages),
+    ]);
+    return 'success';
+  }
+
+  getSupportedLanguages(countryCd: string): Promise<SupportedLanguage[]> {
+    return this.records('SELECT * FROM TBL_SUPPORTED_LANGUAGES WHERE lower(countryCd) = lower(?) ORDER BY rowid', [countryCd]);
+  }
+
+  /** Replaces all countries. */
+  saveOrUpdateSupportedCountries(countries: readonly Country[]): Promise<'success'> {
+    return this.replaceRows(SUPPORTED_COUNTRIES, countries);
+  }
+
+  getSupportedCountryList(): Promise<Country[]> {
+    return this.records('SELECT * FROM TBL_SUPPORTED_COUNTRIES ORDER BY rowid');
+  }
+}
