@@ -1,0 +1,22 @@
+/** One question to the backend. */
+export interface BackendCall {
+  method: string;
+  service: string;
+  data?: object;
+  parameters?: object;
+  /** Milliseconds until the call fails with "Timeout has occurred". */
+  timeOut?: number;
+  /** The code of a failure for which the backend has no text of its own. */
+  failsWith?: string;
+  /** How the crash log names a failure, where that isn't by service and method. */
+  loggedAs?: { module: string; error: string };
+  /** Sent instead of the app's usual key. */
+  apiKey?: Promise<string>;
+  /** Asked without regard to who is signed in: a refused token ends nothing. */
+  forAnybody?: boolean;
+}
+
+/** For an operation whose failures have a name of their own in the crash log, and maybe a code of their own. */
+export function named(operation: string, module: string, failsWith = 'Server error'): Pick<BackendCall, 'failsWith' | 'loggedAs'> {
+  return { failsWith, loggedAs: { module, error: `HttpServiceError:${operation}()` } };
+}

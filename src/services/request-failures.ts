@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConstants } from '../core/constants/app-constants';
+import { Events } from '../core/events';
+import { Failure } from '../core/failure';
+import { Globals } from '../core/globals/globals';
+import { CrashLog } from '../ui/telemetry/crash-log';
+import { BackendCall } from './backend-call';
+import { RequestEnvelope } from './request-envelope';
+import { SecurityService } from './security.service';
+
+/** What a refused request brings back. */
+export interface ErrorReply {
+  statusCode?: number | string;
+  message?: string;
+  error?: string | { code?: string };
+}
+
+const TOKEN_ERRORS = ['missing_token', 'token_expired', 'invalid_token'];
+
+/** Writes failed requests down, and ends a sign-in whose token the backend no longer takes. */
+@Injectable({ providedIn: 'root' })
+export class RequestFailures {
+  private readonly crashLog = inject(CrashLog);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly security = inject(SecurityService);
+
+  async report(call: BackendCall, { authentication }: RequestEnvelope, failure: Failure): Promise<void> {
+    const reply = failure.detail as ErrorReply | undefined;
+    const { module, error } = call.loggedAs ?? { module: `${call.service}/${call.method}`, error: 'HttpServiceError' };
+    this.crashLog.logError(module, error, reply ?? failure);
+
+    // A late answer to an earlier token says nothing about the one in use.
+    const isInUse = authentication.token === this.security.secureData().accessToken;
+    if (reply && !call.forAnybody && isInUse) await this.checkIfTokenExpiredError(reply);
+  }
+
+  private async checkIfTokenExpiredError({ statusCode, message = '' }: ErrorReply): Promise<void> {
+    if (String(statusCode) !== '500' || !TOKEN_ERRORS.includes(message)) return;
+    if (this.globals.generalSettings().isSessionExpired) return;
+    if (!this.globals.isGuest()) {
+      this.events.publish(AppConstants.EVENT_FORCE_LOGOUT_NEW, true);
+      return;
+    }
+    await this.security.logoutUser();
+    this.checkIsShipmentGuestJWTToken();
+  }
+
+  /** A guest in the middle of a shipment proves the number again. */
+  private checkIsShipmentGuestJWTToken(): void {
+    if (!this.globals.isShipmentCreationGuestOTP()) return;
+    this.events.publish(
+      AppConstants.EVENT_SHIPMENTCREATION_OTPREVALIDATE,
+      AppConstants.JWTTOKEN_TYPE_MINUTE,
+      AppConstants.VERIFY_SHIPMENT_FLOW,
+      this.globals.generalSettings().guestShipmentVerifyMethod,
+    );
+  }
+}

@@ -1,0 +1,75 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConstants } from '../core/constants/app-constants';
+import { Failure } from '../core/failure';
+import { Globals } from '../core/globals/globals';
+import { secureRandom } from './crypto-util';
+import { HttpService } from './http.service';
+import { within } from './within';
+
+/** Announces an outage, or tells that there is one. */
+export interface MaintenanceNotice {
+  title: string;
+  desc: string;
+  timeWindow: string;
+  typeDownOrNotify: 'DOWN' | 'NOTIFY';
+  /** "ALL" or the country it is about. */
+  countryCd: string;
+}
+
+export type Labels = Record<string, string>;
+
+/** Files that anybody may read: no envelope, no key and no token goes with them. */
+@Injectable({ providedIn: 'root' })
+export class ServerFiles {
+  private readonly globals = inject(Globals);
+  private readonly http = inject(HttpService);
+
+  getServerMaintenanceListOffline(): Promise<MaintenanceNotice[]> {
+    return this.read(this.uncached(AppConstants.MAINTAINANCE_URL_PATH));
+  }
+
+  getLanguageJsonServer(languageCode: string): Promise<Labels> {
+    return this.read(this.uncached(`${AppConstants.LANGUAGEJSON_URL_PATH}${languageCode}.json`));
+  }
+
+  /** Asks the chat platform whether somebody is there to answer. */
+  getJrdAvailability<T>(url: string): Promise<T> {
+    return this.read(url);
+  }
+
+  /** Whether there is anything at an address. */
+  async countryUrlAvailability(url: string): Promise<boolean> {
+    try {
+      return (await this.get(url)).ok;
+    } catch {
+      return false;
+    }
+  }
+
+  /** The picture of the user's country. */
+  getCountryImageURL(isTablet: boolean): string {
+    const device = isTablet ? 'tablet' : 'mobile';
+    return `${this.http.getBaseUrl()}/static/img/bg/v2/${device}/bg-${this.globals.currentUser().userCountryCd}.jpg`;
+  }
+
+  /** The terms of the user's country. */
+  getCountryEULAURL(): string {
+    const { userCountryCd, userLanguageCode } = this.globals.currentUser();
+    return `${this.http.getBaseUrl()}/static/legal/${userCountryCd}/termsAndCondition-${userLanguageCode}.html`;
+  }
+
+  private uncached(path: string): string {
+    return `${this.http.getBaseUrl()}${path}?timestamp=${secureRandom().toString(36).slice(2)}`;
+  }
+
+  private async read<T>(url: string): Promise<T> {
+    const response = await this.get(url);
+    const body = await response.json().catch(() => undefined);
+    if (response.ok && body !== undefined) return body;
+    throw new Failure(body?.error ?? 'Server error', body);
+  }
+
+  private get(url: string): Promise<Response> {
+    return within(this.globals.generalSettings().timeOutDelay, (signal) => fetch(url, { signal }), 'Server error');
+  }
+}
