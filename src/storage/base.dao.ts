@@ -23,6 +23,12 @@ export abstract class BaseDao {
     return (await this.database.all<T>(query, values)).map(filled) as T[];
   }
 
+  /** Stores the records, each in place of the row with the same key. */
+  protected async storeRows<C extends Columns>(table: TableOf<C>, records: readonly Storable<C>[]): Promise<'success'> {
+    await this.database.batch(insertOrReplace<Storable<C>>(table.name, table.columns, records));
+    return 'success';
+  }
+
   /** Stores the records in place of all that the table holds; an interrupted save leaves the old ones. */
   protected async replaceRows<C extends Columns>(table: TableOf<C>, records: readonly Storable<C>[]): Promise<'success'> {
     await this.database.batch([[emptyStatement(table)], ...insertOrReplace<Storable<C>>(table.name, table.columns, records)]);

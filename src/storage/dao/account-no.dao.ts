@@ -2,10 +2,7 @@ import { Injectable } from '@angular/core';
 import { ExpressAccount } from '../../core/records/express-account';
 import { Indicator } from '../../core/records/indicator';
 import { BaseDao } from '../base.dao';
-import { Statement } from '../database';
-import { emptyStatement } from '../schema/table';
 import { TVEXUSERACCNO } from '../schema/user-tables';
-import { insertOrReplace } from '../statements';
 
 /** A customer account as the backend sends it. */
 export interface UserAccount {
@@ -18,15 +15,13 @@ export interface UserAccount {
 @Injectable({ providedIn: 'root' })
 export class AccountNoDao extends BaseDao {
   /** Adds accounts, or stores them anew. */
-  async saveOrUpdate(accounts: readonly UserAccount[]): Promise<'success'> {
-    await this.database.batch(storing(accounts));
-    return 'success';
+  saveOrUpdate(accounts: readonly UserAccount[]): Promise<'success'> {
+    return this.storeRows(TVEXUSERACCNO, accounts.map(toRow));
   }
 
   /** Replaces all accounts. */
-  async replaceAll(accounts: readonly UserAccount[]): Promise<'success'> {
-    await this.database.batch([[emptyStatement(TVEXUSERACCNO)], ...storing(accounts)]);
-    return 'success';
+  replaceAll(accounts: readonly UserAccount[]): Promise<'success'> {
+    return this.replaceRows(TVEXUSERACCNO, accounts.map(toRow));
   }
 
   async getUserAccountList(): Promise<ExpressAccount[]> {
@@ -45,7 +40,6 @@ export class AccountNoDao extends BaseDao {
   }
 }
 
-function storing(accounts: readonly UserAccount[]): Statement[] {
-  const rows = accounts.map(({ _id, accNo, isLocalImp }) => ({ _id, accountNo: accNo, localImp: isLocalImp ?? '' }));
-  return insertOrReplace(TVEXUSERACCNO.name, TVEXUSERACCNO.columns, rows);
+function toRow({ _id, accNo, isLocalImp }: UserAccount) {
+  return { _id, accountNo: accNo, localImp: isLocalImp ?? '' };
 }

@@ -2,10 +2,7 @@ import { Injectable } from '@angular/core';
 import { AppConstants } from '../../core/constants/app-constants';
 import { ContactUsDetail } from '../../core/records/contact-us-detail';
 import { BaseDao } from '../base.dao';
-import { Statement } from '../database';
 import { CONTACT_US } from '../schema/reference-tables';
-import { emptyStatement } from '../schema/table';
-import { insertOrReplace } from '../statements';
 
 /** A contact as the backend sends it. */
 export type ContactUsEntry = Omit<ContactUsDetail, 'chatTeamName' | 'chatPhoneNumber'> & { chatTeam?: string };
@@ -21,15 +18,13 @@ type StoredContact = Omit<ContactUsDetail, '_id' | 'phoneNumbers' | 'emails'> & 
 @Injectable({ providedIn: 'root' })
 export class ContactUsDao extends BaseDao {
   /** Adds the contacts of a country, or stores them anew. */
-  async saveOrUpdate(contacts: readonly ContactUsEntry[]): Promise<'success'> {
-    await this.database.batch(storing(contacts));
-    return 'success';
+  saveOrUpdate(contacts: readonly ContactUsEntry[]): Promise<'success'> {
+    return this.storeRows(CONTACT_US, contacts.map(toRow));
   }
 
   /** Replaces the contacts of all countries. */
-  async replaceAll(contacts: readonly ContactUsEntry[]): Promise<'success'> {
-    await this.database.batch([[emptyStatement(CONTACT_US)], ...storing(contacts)]);
-    return 'success';
+  replaceAll(contacts: readonly ContactUsEntry[]): Promise<'success'> {
+    return this.replaceRows(CONTACT_US, contacts.map(toRow));
   }
 
   /** One contact for each category, in the order that the backend gives them. */
@@ -62,12 +57,6 @@ export class ContactUsDao extends BaseDao {
   }
 }
 
-function storing(contacts: readonly ContactUsEntry[]): Statement[] {
-  const rows = contacts.map(({ _id, phoneNumbers, emails, ...contact }) => ({
-    ...contact,
-    id: _id,
-    phoneNumbers: JSON.stringify(phoneNumbers ?? []),
-    emails: JSON.stringify(emails ?? []),
-  }));
-  return insertOrReplace(CONTACT_US.name, CONTACT_US.columns, rows);
+function toRow({ _id, phoneNumbers, emails, ...contact }: ContactUsEntry) {
+  return { ...contact, id: _id, phoneNumbers: JSON.stringify(phoneNumbers ?? []), emails: JSON.stringify(emails ?? []) };
 }

@@ -2,14 +2,12 @@ import { Injectable } from '@angular/core';
 import { LanguageJson } from '../../core/records/language-json';
 import { BaseDao } from '../base.dao';
 import { LANGUAGEJSON } from '../schema/reference-tables';
-import { insertOrReplace } from '../statements';
 
 /** Label sets received from the backend. A set is JSON text, stored as a JSON string. */
 @Injectable({ providedIn: 'root' })
 export class LanguageJsonDao extends BaseDao {
-  async saveOrUpdateLanguageJson({ langCd, langLbls }: LanguageJson): Promise<'success'> {
-    await this.database.batch(insertOrReplace(LANGUAGEJSON.name, LANGUAGEJSON.columns, [{ langCd, langLbls: JSON.stringify(langLbls) }]));
-    return 'success';
+  saveOrUpdateLanguageJson({ langCd, langLbls }: LanguageJson): Promise<'success'> {
+    return this.storeRows(LANGUAGEJSON, [{ langCd, langLbls: JSON.stringify(langLbls) }]);
   }
 
   /** An empty record when there is no set of the language. */
