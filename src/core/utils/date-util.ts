@@ -1,0 +1,3 @@
+export * from './date-convert';
+export * from './date-display';
+export * from './date-now';
