@@ -112,7 +112,7 @@ export class HttpService {
       const renewed = await this.reValidateJWTAccessToken();
       if (renewed && authentication.token) authentication.token = this.security.secureData().accessToken;
     } catch (error) {
-      console.error('The access token was not renewed:', failureCode(error));
+      console.debug('The access token was not renewed:', failureCode(error));
     }
   }
 

@@ -92,7 +92,7 @@ export class SecurityService {
 
     this.signedIn.set(false);
     const stored = [this.keepFlag(USER_ALREADY_LOGIN, false), this.globals.clearAllGlobals()];
-    this.globals.setUser({ userEmail, userLanguageCode, userCountryCd });
+    this.globals.setUser({ userEmail, userLanguageCode, ...(userCountryCd && { userCountryCd }) });
     this.globals.setGeneralSettings({ ...kept, textDirection: kept.textDirection ?? AppConstants.TEXT_DIRECTION_LEFTTORIGHT });
     this.setSecureData({ accessToken: null, refreshToken: null });
     this.globals.isGuest.set(true);
