@@ -27,7 +27,10 @@ export interface DataSyncConfig {
 
 export interface AppVersionDetails {
   version?: string;
+  /** "M" when it must be installed, "O" when it may, "N" when there is nothing new. */
   updateType?: string;
+  /** The oldest system that it runs on. */
+  minOSSupVer?: string;
 }
 
 export interface PostalPlace {
