@@ -4,6 +4,7 @@ import { Globals } from '../core/globals/globals';
 import { Country } from '../core/records/country';
 import { CountrySetting } from '../core/records/country-setting';
 import { CountryCurrencyGroup, Currency } from '../core/records/currency';
+import { Indicator } from '../core/records/indicator';
 import { InfoAlert } from '../core/records/info-alert';
 import { LegalInfo } from '../core/records/legal-info';
 import { SupportedLanguage } from '../core/records/supported-language';
@@ -81,6 +82,18 @@ export class CommonService {
 
   getCountrySettingsByNameOnline(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
     return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYNAME, { countryCode, settingNames }, {});
+  }
+
+  /** Refreshes whether waybill or mobile numbers are sent enciphered. Without an answer the last one stays. */
+  async getCountrySettingsEncryptionByName(name: 'api_awb_encryption' | 'api_mobile_encryption'): Promise<void> {
+    const [setting] = (await this.getCountrySettingsByNameOnline(this.userCountryCd(), [name]).catch(() => null)) ?? [];
+    if (!setting) return;
+    const encryption: Indicator = (setting.value || 'Y') === 'Y' ? 'Y' : 'N';
+    this.globals.setGeneralSettings(
+      name === AppConstants.COUNTRYSETTINGS_API_MOBILE_ENCRYPTION
+        ? { enableMobileEncryption: encryption }
+        : { enableAWBEncryption: encryption },
+    );
   }
 
   getCurrenciesOnline(): Promise<Currency[] | null> {
