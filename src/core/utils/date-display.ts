@@ -44,6 +44,8 @@ export type InputFormat = keyof typeof INPUT_FORMATS;
 export type DateStyle = 'long' | 'short' | 'short_TW' | 'short_longDay' | 'short_v2';
 export type TimeKind = '12h' | '24h' | 'sf2';
 
+type Text = string | null | undefined;
+
 const NOT_AVAILABLE = 'common_notAvailable';
 
 // A signal, so that dates on the screen follow when the list arrives.
@@ -66,44 +68,30 @@ export function getDateFormatByCountryCode(countryCd: string, locale: string): D
  * ("common_today@04 Mar"), in the style "short_TW" as that alone ("common_today@"). No text gives "common_notAvailable",
  * one that isn't a date in the given form comes back as it is.
  */
-export function getLocaleDate(
-  text: string | undefined,
-  languageCd: string,
-  countryCd: string,
-  inputFormat: InputFormat,
-  style?: DateStyle,
-): string {
-  const locale = getMomentsLanguageCode(languageCd, countryCd);
-  const patterns = patternsFor(countryCd, locale);
-  if (!text?.trim()) return NOT_AVAILABLE;
-  const date = read(text.trim(), inputFormat, locale);
-  if (!date) return text;
-
-  const label = inputFormat === 5 ? undefined : relativeDay(date);
-  if (label && style === 'short_TW') return `${label}@`;
-  if (label) return `${label}@${write(date, locale, relativePattern(patterns, style))}`;
-  return write(date, locale, absolutePattern(patterns, style));
+export function getLocaleDate(text: Text, languageCd: string, countryCd: string, inputFormat: InputFormat, style?: DateStyle): string {
+  return show(text, languageCd, countryCd, inputFormat, (date, patterns, inLocale) => {
+    const label = inputFormat === 5 ? undefined : relativeDay(date);
+    if (!label) return inLocale(absolutePattern(patterns, style));
+    return `${label}@${style === 'short_TW' ? '' : inLocale(relativePattern(patterns, style))}`;
+  });
 }
 
 /** Like `getLocaleDate`, but today is a date like any other. */
 export function getLocaleDateTrackingDate(
-  text: string | undefined,
+  text: Text,
   languageCd: string,
   countryCd: string,
   inputFormat: InputFormat,
   style?: DateStyle,
 ): string {
-  const locale = getMomentsLanguageCode(languageCd, countryCd);
-  const patterns = patternsFor(countryCd, locale);
-  if (!text?.trim()) return NOT_AVAILABLE;
-  const date = read(text.trim(), inputFormat, locale);
-  if (!date) return text;
-  if (style === 'long') return write(date, locale, patterns.dateMonthYearWithDayFormat);
-  return write(date, locale, style === 'short_v2' ? patterns.dateMonthFormat : patterns.dateMonthWithDayFormat);
+  return show(text, languageCd, countryCd, inputFormat, (_, patterns, inLocale) => {
+    if (style === 'long') return inLocale(patterns.dateMonthYearWithDayFormat);
+    return inLocale(style === 'short_v2' ? patterns.dateMonthFormat : patterns.dateMonthWithDayFormat);
+  });
 }
 
 /** A time, or a range of two ("09:00 - 12:00"), in the user's language. What isn't one comes back as it is. */
-export function getParsedTime(text: string | undefined, languageCd: string, countryCd: string, kind: TimeKind): string {
+export function getParsedTime(text: Text, languageCd: string, countryCd: string, kind: TimeKind): string {
   if (!text) return NOT_AVAILABLE;
   const locale = getMomentsLanguageCode(languageCd, countryCd);
   const times = kind === 'sf2' ? [readDateTime(text)] : partsOfRange(text).map(readTime);
@@ -141,6 +129,19 @@ export function getCustomAddDays(text: string, days: number, languageCd: string,
 /** Heads of a calendar's columns, Sunday first. */
 export function getWeekdaysArrayLocalised(locale = 'en'): string[] {
   return dateNames(locale).weekdaysMin;
+}
+
+function show(
+  text: Text,
+  languageCd: string,
+  countryCd: string,
+  inputFormat: InputFormat,
+  compose: (date: Dayjs, patterns: Patterns, inLocale: (pattern: string) => string) => string,
+): string {
+  if (!text?.trim()) return NOT_AVAILABLE;
+  const locale = getMomentsLanguageCode(languageCd, countryCd);
+  const date = read(text.trim(), inputFormat, locale);
+  return date ? compose(date, patternsFor(countryCd, locale), (pattern) => write(date, locale, pattern)) : text;
 }
 
 function patternsFor(countryCd: string, locale: string): Patterns {
