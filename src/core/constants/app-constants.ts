@@ -1,2 +1,3 @@
-/** The app's vocabulary: every code, key, marker and format that more than one place must spell the same way. */
+export * from './all';
+// The older form of importing; it bundles every constant.
 export * as AppConstants from './all';
