@@ -9,7 +9,8 @@ export const KEPT_SETTINGS: readonly (keyof GeneralSettings)[] = [
   'textDirection',
   'isRTLDirection',
 
-  // Without them a guest in the middle of a shipment would be sent a code where the country wants a captcha.
+  'countrySettingsCtryCd',
+  // Without these two a guest in the middle of a shipment would be sent a code where the country wants a captcha.
   'guestShipmentVerifyMethod',
   'guestPickupVerifyMethod',
 
