@@ -2,9 +2,10 @@ import { Injectable } from '@angular/core';
 import { ServicePoint } from '../../core/records/service-point';
 import { BaseDao } from '../base.dao';
 import { SERVICEPOINT_LISTING } from '../schema/reference-tables';
+import { containing } from '../search';
 
 const SEARCHED = ['ctyNm', 'state', 'postCd', 'addLn1', 'addLn2', 'addLn3', 'svpName', 'suburb']
-  .map((column) => `${column} LIKE ?1`)
+  .map((column) => `${column} GLOB ?1`)
   .join(' OR ');
 
 /** The service points of the user's country, in the order of their states. */
@@ -21,6 +22,6 @@ export class ServicePointDao extends BaseDao {
 
   /** Those whose name or address holds the text, in any letter case; "%" and "_" stand for any characters. */
   getCountryServicePointListingSearch(text: string): Promise<ServicePoint[]> {
-    return this.records(`SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE ${SEARCHED} ORDER BY state, rowid`, [`%${text}%`]);
+    return this.records(`SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE ${SEARCHED} ORDER BY state, rowid`, [containing(text)]);
   }
 }

@@ -1,0 +1,111 @@
+import { TestBed } from '@angular/core/testing';
+import { UserAddress } from '../../core/records/user-address';
+import { provideTestDatabase } from '../../testing/database';
+import { CountryDao } from './country.dao';
+import { InitDao } from './init.dao';
+import { UserAddressDao } from './user-address.dao';
+
+describe('address book', () => {
+  let dao: UserAddressDao;
+
+  const own = (_id: string, others: Partial<UserAddress> = {}): UserAddress => ({
+    _id,
+    ctryCd: 'BE',
+    isMyAddress: 'Y',
+    isDefault: 'N',
+    ...others,
+  });
+  const contact = (_id: string, others: Partial<UserAddress> = {}) => own(_id, { isMyAddress: 'N', ...others });
+  const ids = (addresses: UserAddress[]) => addresses.map(({ _id }) => _id);
+  const defaults = async () => ids((await dao.getUserAddress()).filter(({ isDefault }) => isDefault === 'Y'));
+
+  beforeEach(async () => {
+    TestBed.configureTestingModule({ providers: [provideTestDatabase()] });
+    await TestBed.inject(InitDao).createTables();
+    await TestBed.inject(CountryDao).saveOrUpdateCountries([
+      { CtryCd: 'BE', CtryNm: 'BELGIUM', cmsName: 'Belgium' },
+      { CtryCd: 'FR', CtryNm: 'FRANCE', cmsName: '' },
+    ]);
+    dao = TestBed.inject(UserAddressDao);
+  });
+
+  it('answers for an empty book', async () => {
+    expect(await dao.getUserAddress()).toEqual([]);
+    expect(await dao.getUserAddressBySearch('A', '1')).toEqual([]);
+    expect([await dao.verifyUserAddressDataExist(), await dao.addFirstAddress(), await dao.checkCountryCode('BE')]).toEqual([
+      false,
+      true,
+      false,
+    ]);
+    expect([await dao.checkFirstDefaultAddress(), await dao.takeFirstRecord()]).toEqual([false, '']);
+  });
+
+  it('stores an edited address whole and in its place, and a new one behind', async () => {
+    await dao.replaceAll([own('gone')]);
+    await dao.replaceAll([own('1', { nickName: 'Home', USCINumber: '91' }), own('2')]);
+    await dao.saveOrUpdate([own('3'), own('1', { nickName: 'Office' })]);
+
+    expect(await dao.getUserProfileAddress()).toEqual(
+      [own('1', { nickName: 'Office' }), own('2'), own('3')].map((address) => ({ ...address, ctryNm: 'Belgium' })),
+    );
+  });
+
+  it('names countries as the app does, and lists no address where nothing can be shipped', async () => {
+    await dao.saveOrUpdate([
+      contact('1', { ctryNm: 'Belgique' }),
+      contact('2', { ctryCd: 'FR', ctryNm: 'La France', isDefault: 'Y' }),
+      contact('3', { ctryCd: 'XX', ctryNm: 'Nowhere', isDefault: 'Y', nickName: 'x' }),
+    ]);
+    const names = (addresses: UserAddress[]) => addresses.map(({ ctryNm }) => ctryNm);
+
+    expect(names(await dao.getUserAddress())).toEqual(['FRANCE', 'Belgium']);
+    expect(names(await dao.getFirstDefaultAddressNew('FR'))).toEqual(['La France']);
+    expect(names(await dao.getUserAddressBySearch('X', '1'))).toEqual(['Nowhere']);
+  });
+
+  it('finds contacts by name and place, all or only the favourites of one direction', async () => {
+    const place = { postCd: 'B-1000' };
+    await dao.saveOrUpdate([
+      own('own', place),
+      contact('from', { ...place, isFavouriteFrom: 'Y', isFavouriteTo: 'N' }),
+      contact('to', { nickName: "L'abbé b-10", isFavouriteFrom: 'N', isFavouriteTo: 'Y' }),
+      contact('both', { ctyNm: 'xb-10', isFavouriteFrom: 'Y', isFavouriteTo: 'Y' }),
+      contact('elsewhere', { postCd: '1000', isFavouriteFrom: 'Y', isFavouriteTo: 'N' }),
+      contact('abroad', { ...place, ctryCd: 'FR' }),
+    ]);
+
+    expect(ids(await dao.getUserAddressBySearch('B-10', '1'))).toEqual(['from', 'to', 'both', 'abroad']);
+    expect(ids(await dao.getUserAddressBySearch('B-10', '2'))).toEqual(['from']);
+    expect(ids(await dao.getUserAddressBySearch('B-10', '3'))).toEqual(['to']);
+    expect(ids(await dao.getUserAddressBySearch("L'A", '1'))).toEqual(['to']);
+    expect(ids(await dao.getUserAddressCtryCdBySearch('BE', 'B-10'))).toEqual(['own', 'from', 'to', 'both']);
+  });
+
+  it.each([
+    ['LIÈGE', 'Rue de Liège 5'],
+    ['αθήνα', 'ΑΘΉΝΑ'],
+    ['[b]^*_%?', 'Dock [B]^*1 or 2?'],
+  ])('finds by "%s" "%s", and nothing else', async (text, addLn1) => {
+    await dao.saveOrUpdate([contact('1', { addLn1 }), contact('2', { addLn1: 'Dock B 5' })]);
+
+    expect(ids(await dao.getUserAddressBySearch(text, '1'))).toEqual(['1']);
+  });
+
+  it('has one default, which only an own address can be', async () => {
+    await dao.saveOrUpdate([own('1', { isDefault: 'Y' }), own('2'), contact('3', { isDefault: 'Y' })]);
+
+    await dao.setAsDefault('2');
+    expect(await defaults()).toEqual(['2']);
+
+    for (const id of ['3', 'unknown']) await dao.setAsDefault(id);
+    expect(await defaults()).toEqual(['2']);
+  });
+
+  it('asks for another default when the deleted address was it', async () => {
+    await dao.saveOrUpdate([contact('0', { isDefault: 'Y' }), own('1'), own('2', { isDefault: 'Y' }), own('3')]);
+
+    expect(await dao.deleteData('1')).toBe('');
+    expect(await dao.deleteData('2')).toBe('3');
+    expect(await dao.deleteData('3')).toBe('');
+  });
+});
