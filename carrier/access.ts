@@ -5,7 +5,7 @@ import { operations } from './operations/index.ts';
 import type { Operation, OperationName, OperationRequest, Operations } from './operations/operation.ts';
 import { refuse } from './refusals.ts';
 import { isDown } from './state/notices.ts';
-import { readToken, refuseToken, type Holder } from './state/sessions.ts';
+import { readToken, refuseToken, type Session } from './state/sessions.ts';
 import type { CarrierEnv } from './state/state.ts';
 
 interface Envelope {
@@ -59,7 +59,7 @@ async function answer(
   return operation(request as OperationRequest<never>, state);
 }
 
-function orThrow(holder: Holder | Error): Holder {
+function orThrow(holder: Session | Error): Session {
   if (holder instanceof Error) throw holder;
   return holder;
 }

@@ -1,5 +1,5 @@
 import type { Fault } from '../faults.ts';
-import type { Holder } from '../state/sessions.ts';
+import type { Holder, Session } from '../state/sessions.ts';
 import type { State } from '../state/state.ts';
 
 /** What the app sent. `Data` names the fields that an operation reads; mark as optional what may be missing. */
@@ -10,7 +10,7 @@ export interface OperationRequest<Data = Record<string, unknown>> {
   /** The signed-in user; everybody else is refused. */
   user(): NonNullable<Holder['user']>;
   /** The signed-in user or the guest who proved a number; everybody else is refused. */
-  holder(): Holder;
+  holder(): Session;
   /** Lets a fault happen, for known inputs that stand for one. */
   suffer(fault: Fault): Promise<void>;
 }

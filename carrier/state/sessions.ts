@@ -8,6 +8,11 @@ export interface Holder {
   guest?: { mobilePhoneNo: string };
 }
 
+/** The sign-in of one device. */
+export interface Session extends Holder {
+  clientId: string;
+}
+
 export interface TokenReply {
   access_token: string;
   refresh_token: string;
@@ -45,15 +50,18 @@ export async function renewAccess(
   return { access_token: await sign(state, clientId, 'access'), expires_in: SECONDS.access };
 }
 
-/** Signs a user out everywhere, as after a deletion or a new password. */
-export function endSessions(state: State, userId: string): void {
+/** Signs out on one device. */
+export const endSession = (state: State, clientId: string): boolean => sessions(state).delete(clientId);
+
+/** Signs a user out everywhere, as after a deletion; after a new password on all devices but the one it was set on. */
+export function endSessions(state: State, userId: string, but?: string): void {
   for (const [clientId, { user }] of sessions(state)) {
-    if (user?._id === userId) sessions(state).delete(clientId);
+    if (user?._id === userId && clientId !== but) sessions(state).delete(clientId);
   }
 }
 
 /** Who holds a token; refuses a missing, expired or foreign one and one whose session has ended. */
-export async function readToken(state: State, token: string | null | undefined, use: Use): Promise<Holder & { clientId: string }> {
+export async function readToken(state: State, token: string | null | undefined, use: Use): Promise<Session> {
   if (!token) return refuseToken('missing_token');
   const { payload } = await jwtVerify(token, secret(state), { audience: use, currentDate: state.now() }).catch((error: unknown) =>
     refuseToken(error instanceof errors.JWTExpired ? 'token_expired' : 'invalid_token'),
