@@ -3,10 +3,11 @@ import { parseArgs } from 'node:util';
 import { createCarrier } from './carrier.ts';
 import { serveCarrier } from './serve.ts';
 import type { MaintenanceNotice } from './state/notices.ts';
+import { announceUpdate, newestRelease } from './state/releases.ts';
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,
-  options: { app: { type: 'string' }, maintenance: { type: 'string' } },
+  options: { app: { type: 'string' }, maintenance: { type: 'string' }, update: { type: 'string' } },
 });
 process.chdir(join(import.meta.dirname, '..'));
 
@@ -15,5 +16,6 @@ const carrier = createCarrier({
   app: values.app,
   maintenance: values.maintenance?.toUpperCase() as MaintenanceNotice['typeDownOrNotify'] | undefined,
 });
+if (values.update) announceUpdate(newestRelease(carrier.state), values.update === 'mandatory' ? 'M' : 'O');
 const { url } = await serveCarrier(carrier, Number(positionals[0] ?? process.env['PORT'] ?? 4200));
 console.log(`\n  Trevik is at ${url}\n`);

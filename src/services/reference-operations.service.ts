@@ -9,21 +9,13 @@ import { PostcodeFormat } from '../core/records/postcode-format';
 import { ServicePoint } from '../core/records/service-point';
 import { parseUTCOffset } from '../core/utils/date-util';
 import { DeviceInfo } from '../platform/device-info';
+import { SyncModuleConfig } from '../storage/dao/sync-config.dao';
 import { ApiMethodConstants } from './api-constants';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from './security.service';
 
 const { COMMON_SERVICE, RATES_SERVICE_NAME, SHIPMENTS_SERVICE } = ApiMethodConstants;
-
-/** What the backend's list of data to refresh says about one kind of it. */
-export interface DataSyncConfig {
-  _id: string;
-  module: string;
-  isStartup: string;
-  isPeriodic: string;
-  isIndividualPeroidic: string;
-}
 
 export interface AppVersionDetails {
   version?: string;
@@ -110,7 +102,7 @@ export class ReferenceOperations {
     });
   }
 
-  getDataSyncConfig(): Promise<DataSyncConfig[] | null> {
+  getDataSyncConfig(): Promise<SyncModuleConfig[] | null> {
     return this.http.call({
       method: ApiMethodConstants.COMMON_METHOD_DATASYNCCONFIG,
       service: COMMON_SERVICE,

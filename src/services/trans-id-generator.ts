@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import dayjs from 'dayjs';
+import dayjs from '../core/utils/dayjs';
 import { AppConstants } from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { DeviceInfo } from '../platform/device-info';
