@@ -3,8 +3,8 @@ import { AppConstants } from '../core/constants/app-constants';
 import { Failure, failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';
 import { DeviceInfo } from '../platform/device-info';
-import { BackendCall } from './backend-call';
 import { ApiMethodConstants, ApiStatusConstants } from './api-constants';
+import { BackendCall } from './backend-call';
 import { DeviceRecordService } from './device-record.service';
 import { secondsLeft } from './json-web-token';
 import { RequestEnvelope, RequestEnvelopes } from './request-envelope';
@@ -150,7 +150,7 @@ export class HttpService {
     if (response.ok) return response.json();
 
     const reply: ErrorReply = (await response.json().catch(() => null)) ?? {};
-    const code = typeof reply.error === 'object' ? reply.error.code : reply.error;
+    const code = typeof reply.error === 'string' ? reply.error : reply.error?.code;
     throw new Failure(code || failsWith, reply);
   }
 }

@@ -12,7 +12,7 @@ import { SecurityService } from './security.service';
 export interface ErrorReply {
   statusCode?: number | string;
   message?: string;
-  error?: string | { code?: string };
+  error?: string | { code?: string } | null;
 }
 
 const TOKEN_ERRORS = ['missing_token', 'token_expired', 'invalid_token'];
