@@ -17,7 +17,8 @@ export interface ShipmentCreation extends Sender, Receiver {
   referenceNo?: string;
   type: CreationFlow;
   readStatus?: Indicator;
-  shipmentStatusId?: string;
+  /** 1 to be dropped off, 2 to be picked up. */
+  shipmentStatusId?: 1 | 2;
   /** YYYY-MM-DD */
   shipmentCreationDate?: string;
   shipmentManifestationDate?: string;
@@ -269,7 +270,8 @@ export interface PickupDropOffShipment {
   receiver?: string;
   dropOffDate?: string;
   puDate?: string;
-  shipmentStatusId?: string;
+  /** 1 to be dropped off, 2 to be picked up. */
+  shipmentStatusId?: 1 | 2;
   readStatus?: Indicator;
   isSchedulePickup?: Indicator;
 }

@@ -1,0 +1,281 @@
+import { ShipmentAttachment } from '../../../core/records/attachment';
+import { DeclarationData, MRNDetail } from '../../../core/records/declaration';
+import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
+import { toIndicator } from '../../../core/records/indicator';
+import { ShipmentPackage } from '../../../core/records/package';
+import { PartyAddress } from '../../../core/records/party-address';
+import { RateOption, RatesData, ShipmentCharge } from '../../../core/records/rates';
+import { PickupBooking } from '../../../core/records/schedule-pickup';
+import { ShipmentInvoice, ShipmentItem } from '../../../core/records/shipment-invoice';
+import { CreationFlow } from '../../../core/records/shipment-types';
+import { formatShippingDate, getManifestDateToday, getManifestTimeToday } from '../../../core/utils/date-util';
+
+type Amount = string | number | null | undefined;
+
+/** A shipment that the backend has just accepted, and what it was submitted with. */
+export interface AcceptedShipment {
+  type: CreationFlow;
+  /** "shipmentAccount" or "shipmentCreditCard" */
+  paymentType: string;
+  /** Of an online shipment. */
+  shipmentId: string;
+  /** Of a walk-in shipment. */
+  referenceNo: string;
+  submittedAt: Date;
+  userLngCd: string;
+
+  rates: RatesData;
+  product: RateOption;
+  invoice: ShipmentInvoice;
+  /** "M" made by the app, "O" the user's own. */
+  invoiceType: string;
+  labelLess: boolean;
+  /** YYYY-MM-DD */
+  dropOffDate: string;
+  declarations?: DeclarationData;
+
+  comodityDetails: ShipmentItem[];
+  packageDetails: ShipmentPackage[];
+  productPriceDetails: ShipmentCharge[];
+  shipmentAttachments: ShipmentAttachment[];
+  mrnDetails: MRNDetail[];
+
+  baseCharges: Amount;
+  fuelCharges: Amount;
+  othercharges: Amount;
+  shipmentSpecialServicesCharges: Amount;
+  totalShipmentWeight: Amount;
+  totalPackagePieces: string | number;
+  totalPackages: string | number;
+
+  /** The pickup, when the backend gave it a booking number. */
+  booking?: Required<Pick<PickupBooking, 'bookingNo' | 'readyTime' | 'closeTime' | 'puDate'>>;
+  schedulePickupData?: PickupBooking;
+}
+
+type Field = keyof FromMeShipmentCreation;
+/** By the field of the stored record, where it is taken from. */
+type Sources<Source> = Partial<Record<Field, keyof Source>>;
+
+const RATES: Sources<RatesData> = {
+  additionalReferenceInfo: 'shipmentReference',
+  declaredValueCurrency: 'declaredCurrency',
+  documentDescription: 'documentDescription',
+  addDocumentDescription: 'addDocumentDescription',
+  dtAccntCtryCd: 'dtAccntCtryCd',
+  dutyTaxesAcc: 'dutyTaxesAcc',
+  invoiceCategory: 'invoiceCategory',
+  isShipmentIns: 'isShipmentIns',
+  packageCategory: 'selectedPackageType',
+  purpose: 'shipmentPurpose',
+  pyAccountType: 'pyAccountType',
+  reaForTrCd: 'reaForTrCd',
+  senderAddAddress: 'isAddAddressOrigin',
+  senderAddID: 'isAddIDOrigin',
+  senderDefaultAdd: 'isDefaultOrigin',
+  receiverAddAddress: 'isAddAddressDestination',
+  receiverAddID: 'isAddIDDestination',
+  receiverDefaultAdd: 'isDefaultDestination',
+  senderCurrency: 'currencyCode',
+  shipmentAccntNo: 'customerAccNo',
+  spAccntCtryCd: 'spAccntCtryCd',
+  spAccountType: 'spAccountType',
+  summaryShipContent: 'summarizeShipmentContent',
+  termsOfTrade: 'termsOfTrade',
+  termsOfTradeCd: 'termsOfTradeCd',
+  transportationChargesAcc: 'transportationChargesAccForPayment',
+  trdTranscType: 'trdTranscType',
+  purposeForPrint: 'purposeForPrint',
+  indemnityLetterPrinting: 'indemnityLetterPrinting',
+  otherPaymentAccountType: 'otherPaymentAccountType',
+  thirdPartyTransportAccNo: 'thirdPartyTransportAccNo',
+  isShipmentDomestic: 'isShipmentDomestic',
+  isShipmentExport: 'isShipmentExport',
+  isShipmentImport: 'isShipmentImport',
+  cardDescription: 'cardDescription',
+};
+
+const RATES_FLAGS: Sources<RatesData> = {
+  dutiable: 'dutiable',
+  isDutyTaxesSrv: 'isTREVIKSrv',
+  isExtendedLiabilitySrv: 'isExtendedLiabilitySrv',
+  isReceiverPaySrv: 'isReceiverPaySrv',
+  isThirdPartySrv: 'isThirdPartySrv',
+  isTransportationSrv: 'isTransportationSrv',
+  isThirdPartyTransportSrv: 'isThirdPartyTransportSrv',
+  otherAccountPayment: 'otherAccountPayment',
+  isSchedulePickup: 'isSchedulepickup',
+};
+
+const PRODUCT: Sources<RateOption> = {
+  productCode: 'productCode',
+  productLocalCode: 'productLocalCode',
+  productName: 'name',
+  productCurrency: 'currency',
+  productLatestBooktime: 'latestBooking',
+  eddDate: 'eddDate',
+  eddTime: 'eddTime',
+  quotedDlvdtm: 'quotedDlvdtm',
+  quotedDlvdtmOffSet: 'quotedDlvdtmOffSet',
+  quotedDlvdtmTycd: 'quotedDlvdtmTycd',
+  senderSrvaCd: 'senderSrvaCd',
+  senderFcCd: 'senderFcCd',
+  senderFcId: 'senderFcId',
+  receiverSrvaCd: 'receiverSrvaCd',
+  receiverFcCd: 'receiverFcCd',
+  receiverFcId: 'receiverFcId',
+  hideTariff: 'hideTariff',
+  hidePickup: 'hidePickup',
+  hideTransittime: 'hideTransittime',
+};
+
+const INVOICE: Sources<ShipmentInvoice> = {
+  invoiceNo: 'invoiceNo',
+  remarks: 'remarks',
+  taxNumber: 'taxNumber',
+  taxNumberCd: 'taxNumberCd',
+  taxNumberCtryCd: 'taxNumberCtryCd',
+  taxNumberRegisTypeCd: 'taxNumberRegisTypeCd',
+  senderUKIMSNumber: 'senderUKIMSNumber',
+  senderUKIMSTypeCd: 'senderUKIMSTypeCd',
+  receiverUKIMSNumber: 'receiverUKIMSNumber',
+  receiverUKIMSTypeCd: 'receiverUKIMSTypeCd',
+};
+
+type AfterReceiver<Name> = Name extends `receiver${infer Rest}` ? Rest : never;
+
+/** What follows "sender" or "receiver" in a field's name. */
+const PARTY: Partial<Record<AfterReceiver<Field>, keyof PartyAddress>> = {
+  '': 'name',
+  NickName: 'nickName',
+  Company: 'companyNm',
+  Email: 'email',
+  Address1: 'addLn1',
+  Address2: 'addLn2',
+  Address3: 'addLn3',
+  SbNm: 'sbNm',
+  CtyNm: 'ctyNm',
+  Zip: 'postCd',
+  Province: 'ctryDivNm',
+  StNm: 'ctryDivNm',
+  StateCd: 'ctryDivCd',
+  CtryCd: 'ctryCd',
+  CtryNm: 'ctryNm',
+  ResAdd: 'addType',
+  BusinessContact: 'businessContact',
+  MobilePhoneNo: 'mobileNo',
+  MobileIDDCtryCd: 'mobileIDDCtryCd',
+  EORINumber: 'EORINumber',
+  TaxId: 'taxID',
+  IsVatTaxID: 'isVatTaxID',
+  IsTaxDocType: 'isTaxDocType',
+  TaxDocType: 'taxDocNumber',
+  TaxDocTypeCd: 'taxDocTypeCode',
+  IsUSCITax: 'isUSCITax',
+  IsUSCIRegex: 'USCIIsRegex',
+  USCICode: 'USCICode',
+  USCITaxId: 'USCINumber',
+  IsCRNTax: 'isCRNTax',
+  IsCRNRegex: 'CRNIsRegex',
+  CRNCode: 'CRNCode',
+  CRNTaxId: 'CRNNumber',
+  ShowState: 'showState',
+  ServicepointDetails: 'svpDetails',
+};
+
+/** Only the receiver's are stored. */
+const RECEIVER: Sources<PartyAddress> = {
+  receiverImport: 'exportImport',
+  receiverExtensionNo: 'extNo',
+  receiverPhoneType: 'phoneType',
+  receiverMobilePhoneNoTyp: 'phoneType',
+  receiverMobilePhoneNoExt: 'extension',
+  receiverPhoneNo: 'phoneNoOther',
+  receiverPhoneNoTyp: 'phoneNoOtherType',
+  receiverPhoneNoExt: 'phoneNoOtherExtension',
+  receiverPhoneNoIDDCtryCd: 'phoneNoOtherCtryCd',
+};
+
+/** The record under which the phone keeps an accepted shipment until the backend lists it. */
+export function setShipmentCreationFromMeData(shipment: AcceptedShipment): FromMeShipmentCreation {
+  const { rates, product, invoice, declarations, booking } = shipment;
+  const isPickup = !!rates.isSchedulepickup;
+  return {
+    type: shipment.type,
+    shipmentId: shipment.shipmentId,
+    referenceNo: shipment.referenceNo,
+    readStatus: 'N',
+    shipmentCreatedDate: formatShippingDate(rates.shippingDate),
+    shipmentManifestationDate: getManifestDateToday(shipment.submittedAt),
+    shipmentManifestationTime: getManifestTimeToday(shipment.submittedAt),
+    userLngCd: shipment.userLngCd,
+
+    dropOffDate: shipment.dropOffDate,
+    dropOff: toIndicator(!isPickup),
+    pendingPickupBooking: toIndicator(isPickup && !booking),
+    toBePickedUp: toIndicator(isPickup && !!booking),
+    ...booking,
+    schedulePickupData: shipment.schedulePickupData,
+
+    ...taken(rates, RATES),
+    ...flagged(rates, RATES_FLAGS),
+    pyAccntCtryCd: rates.pyAccountType ? rates.pyAccntCtryCd : '',
+    declaredValue: decimal(rates.declaredValue, 2),
+    insuredValue: decimal(rates.insuredValue, 2),
+    weightUOM: rates.dimensionWeight.toLowerCase(),
+
+    ...party('sender', rates.fromLocObj),
+    senderExport: rates.fromLocObj.exportImport,
+    ...party('receiver', rates.toLocObj),
+    ...taken(rates.toLocObj, RECEIVER),
+
+    ...taken(product, PRODUCT),
+    productPrice: decimal(product.amount, 2),
+    chargeableWeight: decimal(product.chargeableWeight, 3),
+    volumetricWeight: decimal(product.volumetricWeight, 2),
+    isPLT: toIndicator(product.isPLT),
+    labelLess: toIndicator(shipment.labelLess),
+
+    ...taken(invoice, INVOICE),
+    invoiceType: shipment.invoiceType,
+    invoiceValue: '0',
+    totalInvoiceValue: decimal(invoice.totalInvoiceValue, 2),
+    sendCusInvElectronically: toIndicator(invoice.usingDigitalInvoice),
+    eur1Declaration: toIndicator(declarations?.checkEUR1),
+    citiesDeclaration: toIndicator(declarations?.checkCITIES),
+    naftaDeclaration: toIndicator(declarations?.checkNAFTA),
+    isCertificateOfOrigin: toIndicator(declarations?.checkCertOrigin),
+
+    paymentType: shipment.paymentType,
+    baseCharges: decimal(shipment.baseCharges, 2),
+    fuelCharges: decimal(shipment.fuelCharges, 2),
+    othercharges: decimal(shipment.othercharges, 2),
+    shipmentSpecialServicesCharges: decimal(shipment.shipmentSpecialServicesCharges, 2),
+    totalShipmentWeight: decimal(shipment.totalShipmentWeight, 2),
+    totalPackagePieces: String(shipment.totalPackagePieces),
+    totalPackages: String(shipment.totalPackages),
+
+    comodityDetails: shipment.comodityDetails,
+    packageDetails: shipment.packageDetails,
+    productPriceDetails: shipment.productPriceDetails,
+    shipmentAttachments: shipment.shipmentAttachments,
+    mrnDetails: shipment.mrnDetails,
+  };
+}
+
+function taken<Source>(source: Source, fields: Sources<Source>): FromMeShipmentCreation {
+  return Object.fromEntries(Object.entries(fields).map(([field, from]) => [field, source[from as keyof Source]]));
+}
+
+function flagged<Source>(source: Source, fields: Sources<Source>): FromMeShipmentCreation {
+  return Object.fromEntries(Object.entries(fields).map(([field, from]) => [field, toIndicator(source[from as keyof Source])]));
+}
+
+function party(side: 'sender' | 'receiver', address: PartyAddress): FromMeShipmentCreation {
+  return Object.fromEntries(Object.entries(PARTY).map(([name, from]) => [side + name, address[from]]));
+}
+
+/** Without the commas between thousands; what is no number counts as 0. */
+function decimal(amount: Amount, places: number): string {
+  return (Number(String(amount ?? '').replaceAll(',', '')) || 0).toFixed(places);
+}

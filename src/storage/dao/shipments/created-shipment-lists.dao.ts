@@ -1,0 +1,105 @@
+import { Injectable } from '@angular/core';
+import { ServicePoint } from '../../../core/records/service-point';
+import { PickupDropOffShipment, ShipmentCreation } from '../../../core/records/shipment-creation';
+import { BaseDao } from '../../base.dao';
+import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
+import { CHILD_LISTS, ChildList, MAIN } from './created-shipment-fields';
+import { selected } from './mapping';
+
+type ListName = keyof typeof CHILD_LISTS;
+type ListedKey = Pick<PickupDropOffShipment, 'referenceNo' | 'shipmentId'>;
+type StoredShipment = Omit<ShipmentCreation, ListName>;
+
+/** What ties a child row to its shipment. */
+const KEYS = ['_id', 'referenceNo', 'shipmentId', 'hasStatus'];
+
+const DISPLAYED = `
+  ifnull(_id, '') AS _id, type, CAST(referenceNo AS TEXT) AS referenceNo, shipmentId, receiverName AS receiver, dropOffDate, puDate,
+  readStatus, isSchedulePickup, iif(pendingPickupBooking = 'Y', 'Y', 'N') AS pendingPickupBooking, iif(dropOff = 'Y', 'Y', 'N') AS dropOff,
+  iif(toBePickedUp = 'Y', 'Y', 'N') AS toBePickedUp`;
+
+const WHOLE = selected(MAIN, ['hasStatus', 'senderMobileWithIDD', 'receiverMobileWithIDD']);
+
+const PAGE = waitingShipments(DISPLAYED, `?2 = '' OR referenceNo LIKE ?2 OR receiverName LIKE ?2 OR shipmentId LIKE ?2`);
+const ONE_WAITING = waitingShipments(WHOLE, `iif(?2 <> '', referenceNo = ?2, shipmentId = nullif(?3, ''))`);
+const ONE_TRACKED = `
+  SELECT ${WHOLE}, 'N' AS dropOffDatePassed FROM TABLE_SHIPMENTCREATION
+  WHERE hasStatus = 'Y' AND shipmentId = ? AND _id = ?`;
+
+/** Reads the shipments that the app created: those that still wait for a drop-off or a pickup as lists, and single ones whole. */
+@Injectable({ providedIn: 'root' })
+export class CreatedShipmentListsDao extends BaseDao {
+  /** Up to 50 shipments to drop off and 50 to be picked up, the latest first. */
+  getShipmentCreationDataDisplayMain(offset: number, search = ''): Promise<PickupDropOffShipment[]> {
+    return this.records(PAGE, [offset, search && `%${search}%`]);
+  }
+
+  /** The waiting shipment that a row of the list stands for, with all its lists. */
+  async getShipmentCreationDataMain({ referenceNo, shipmentId }: ListedKey): Promise<ShipmentCreation[]> {
+    return this.whole(await this.database.all(ONE_WAITING, [0, referenceNo ?? '', shipmentId]));
+  }
+
+  /** The created shipment behind a tracked one, with all its lists. */
+  async getShipmentCreationTrackingData(shipmentId: string, id: string): Promise<ShipmentCreation[]> {
+    return this.whole(await this.database.all(ONE_TRACKED, [shipmentId, id]));
+  }
+
+  /** Unread ones that still wait. */
+  async getFromMeShipmentCreationCount(): Promise<number> {
+    const query = `SELECT count(*) AS count FROM TABLE_SHIPMENTCREATION WHERE readStatus = 'N' AND hasStatus = 'N'`;
+    return (await this.database.first<{ count: number }>(query))?.count ?? 0;
+  }
+
+  private whole(shipments: StoredShipment[]): Promise<ShipmentCreation[]> {
+    return Promise.all(
+      shipments.map(async (shipment) => ({
+        ...shipment,
+        ...(await this.lists(shipment)),
+        senderServicepointDetails: readServicePoint(shipment.senderServicepointDetails),
+        receiverServicepointDetails: readServicePoint(shipment.receiverServicepointDetails),
+      })),
+    );
+  }
+
+  private async lists(shipment: StoredShipment): Promise<Pick<ShipmentCreation, ListName>> {
+    const lists = Object.entries<ChildList>(CHILD_LISTS).map(async ([name, list]) => [name, await this.list(list, shipment)]);
+    const { schedulePickupData, ...others } = Object.fromEntries(await Promise.all(lists));
+    return { ...others, schedulePickupData: schedulePickupData.at(-1) ?? {} };
+  }
+
+  /** A list that can't be read is empty: the rest of the shipment is still worth showing. */
+  private async list({ table, sortedBy, record, ...mapping }: ChildList, { referenceNo, shipmentId }: StoredShipment): Promise<object[]> {
+    const key = referenceNo ? 'referenceNo' : 'shipmentId';
+    if (!table.columns.includes(key)) return [];
+    const query = `SELECT ${selected({ table, ...mapping }, KEYS)} FROM ${table.name} WHERE ${key} = ? ORDER BY ${table.name}.${sortedBy}, rowid`;
+    try {
+      const rows = await this.records<Record<string, unknown>>(query, [referenceNo || shipmentId]);
+      return record ? rows.map(record) : rows;
+    } catch (error) {
+      console.error(`${table.name} can't be read`, error);
+      return [];
+    }
+  }
+}
+
+/** Shipments to drop off, then those to be picked up, each part with its own page. */
+function waitingShipments(columns: string, condition: string): string {
+  const part = (selection: string, shipmentStatusId: number, dropOffDatePassed: string) => `
+    SELECT * FROM (
+      SELECT ${columns}, ${shipmentStatusId} AS shipmentStatusId, ${dropOffDatePassed} AS dropOffDatePassed FROM TABLE_SHIPMENTCREATION
+      WHERE hasStatus = 'N' AND (${selection}) AND (${condition})
+      ORDER BY TABLE_SHIPMENTCREATION.shipmentCreationDate DESC, rowid LIMIT ${SHIPMENT_RETRIEVAL_LIMIT} OFFSET ?1
+    )`;
+  return [
+    part(`type = 'WalkFlow' OR type = 'ClickFlow' AND dropOff = 'Y'`, 1, `iif(date(dropOffDate) < date('now'), 'Y', 'N')`),
+    part(`type = 'ClickFlow' AND toBePickedUp = 'Y'`, 2, `'N'`),
+  ].join(' UNION ALL ');
+}
+
+function readServicePoint(text: unknown): ServicePoint | '' {
+  try {
+    return text ? JSON.parse(String(text)) : '';
+  } catch {
+    return '';
+  }
+}
