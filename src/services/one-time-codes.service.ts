@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { AppConstants } from '../core/constants/app-constants';
-import { Events } from '../core/events';
 import { Failure, failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';
 import { DeviceInfo } from '../platform/device-info';
@@ -9,7 +8,7 @@ import { CommonService } from './common.service';
 import { encryptAWBMobileDataAES, getIVBase64Encoded, getIVDetails } from './crypto-util';
 import { DeviceRecordService } from './device-record.service';
 import { HttpService } from './http.service';
-import { SecurityService, TokenReply } from './security.service';
+import { isTokenReply, SecurityService, TokenReply } from './security.service';
 
 /** What the user read in a captcha, and the captcha it was. */
 export interface CaptchaAnswer {
@@ -36,7 +35,6 @@ export class OneTimeCodes {
   private readonly common = inject(CommonService);
   private readonly device = inject(DeviceInfo);
   private readonly deviceRecord = inject(DeviceRecordService);
-  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly http = inject(HttpService);
   private readonly security = inject(SecurityService);
@@ -64,19 +62,30 @@ export class OneTimeCodes {
     });
   }
 
-  /** Gives and keeps the tokens that the code stands for. */
-  async verifySMSActivationCode(mobileNo: string, code: string, countryCd: string, use: ProofUse = 'sign-in'): Promise<TokenReply> {
-    const reply = await this.verify(code, { ...this.userInfo(countryCd), phone_number: mobileNo });
-    if (!isTokenReply(reply)) throw new Failure(INVALID_RESPONSE, reply);
-    this.keep(reply, use);
-    return reply;
+  /** Sends the link that confirms the e-mail address of a new account. */
+  async sendNewAccountVerificationEmail(email: string): Promise<void> {
+    const { userCountryCd, userLanguageCode } = this.globals.currentUser();
+    const data = {
+      state: email,
+      device_info: this.deviceRecord.getDeviceInfo(),
+      user_info: {
+        country: userCountryCd,
+        language: userLanguageCode,
+        email: email.toLowerCase(),
+        appVersion: this.device.appVersion,
+      },
+    };
+    await this.sendCode(email, data, ApiMethodConstants.REGISTRATION_METHOD_NEWREGGETPIN);
   }
 
-  /** The same for an e-mail address; a reply without tokens says in its `statusCode` what happened. */
-  async verifyEmailActivationCode(email: string, code: string, use: ProofUse = 'sign-in'): Promise<TokenReply | { statusCode?: string }> {
-    const reply = await this.verify(code, { ...this.userInfo(), email: email.toLowerCase() });
-    if (isTokenReply(reply)) this.keep(reply, use);
-    return reply;
+  /** Proves a number by its code, and keeps the tokens that the proof gives. */
+  verifySMSActivationCode(mobileNo: string, code: string, countryCd: string, use: ProofUse = 'sign-in'): Promise<void> {
+    return this.verify(code, { ...this.userInfo(countryCd), phone_number: mobileNo }, use);
+  }
+
+  /** Proves an e-mail address by its code, and keeps the tokens that the proof gives. */
+  verifyEmailActivationCode(email: string, code: string, use: ProofUse = 'sign-in'): Promise<void> {
+    return this.verify(code, { ...this.userInfo(), email: email.toLowerCase() }, use);
   }
 
   /** A captcha for who wants a code sent to this e-mail address or number. */
@@ -97,13 +106,9 @@ export class OneTimeCodes {
     this.security.setSecureData({ accessToken: reply.access_token, accessTokenExpiry: reply.expires_in });
   }
 
-  private async sendCode(receiver: string, data: object): Promise<void> {
+  private async sendCode(receiver: string, data: object, method = ApiMethodConstants.REGISTRATION_METHOD_GETPINV3): Promise<void> {
     const reply = await this.http
-      .request<{ state?: string; status?: string; expires_in?: number } | null>(
-        ApiMethodConstants.REGISTRATION_METHOD_GETPINV3,
-        ApiMethodConstants.REGISTRATION_SERVICE,
-        data,
-      )
+      .request<{ state?: string; status?: string; expires_in?: number } | null>(method, ApiMethodConstants.REGISTRATION_SERVICE, data)
       .catch((error: unknown) => {
         if (failureCode(error).toLowerCase() !== ApiStatusConstants.PIN_SENT.toLowerCase()) throw error;
         return { state: receiver, status: ApiStatusConstants.PIN_SENT, expires_in: 0 };
@@ -112,26 +117,23 @@ export class OneTimeCodes {
     if (!isSent) throw new Failure(INVALID_RESPONSE, reply);
   }
 
-  private verify(code: string, userInfo: object): Promise<Partial<TokenReply> & { statusCode?: string }> {
-    return this.http.request(ApiMethodConstants.REGISTRATION_METHOD_GETTOKEN, ApiMethodConstants.REGISTRATION_SERVICE, {
-      grant_type: 'password',
-      password: code,
-      device_info: this.deviceRecord.getDeviceInfo(),
-      user_info: userInfo,
-    });
+  private async verify(code: string, userInfo: object, use: ProofUse): Promise<void> {
+    const reply = await this.http.request<Partial<TokenReply> | null>(
+      ApiMethodConstants.REGISTRATION_METHOD_GETTOKEN,
+      ApiMethodConstants.REGISTRATION_SERVICE,
+      { grant_type: 'password', password: code, device_info: this.deviceRecord.getDeviceInfo(), user_info: userInfo },
+    );
+    if (!isTokenReply(reply)) throw new Failure(INVALID_RESPONSE, reply);
+    if (use === 'sign-in') this.security.keepTokens(reply);
+    else this.holdForDeletion(reply);
   }
 
-  private keep(reply: TokenReply, use: ProofUse): void {
-    if (use === 'sign-in') {
-      this.security.keepTokens(reply);
-      this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);
-      return;
-    }
+  private holdForDeletion(reply: Required<TokenReply>): void {
     this.globals.isDeleteAccount.set(true);
-    this.globals.tempRefeshToken.set(reply.refresh_token ?? '');
+    this.globals.tempRefeshToken.set(reply.refresh_token);
     this.globals.tempAccessToken.set(reply.access_token);
-    this.globals.tempClientId.set(reply.client_id ?? '');
-    this.globals.tempAccessTokenExpiry.set(Number(reply.expires_in ?? 0));
+    this.globals.tempClientId.set(reply.client_id);
+    this.globals.tempAccessTokenExpiry.set(Number(reply.expires_in || 0));
   }
 
   /** A number travels as its country wants it, an e-mail address as it is. */
@@ -154,8 +156,4 @@ export class OneTimeCodes {
     const { userFirstName, userLastName } = this.globals.currentUser();
     return { first_name: userFirstName, last_name: userLastName };
   }
-}
-
-function isTokenReply(reply: Partial<TokenReply> | null): reply is TokenReply {
-  return !!(reply?.refresh_token && reply.access_token && reply.client_id);
 }
