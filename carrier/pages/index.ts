@@ -1,10 +1,14 @@
 import type { Hono } from 'hono';
 import type { CarrierEnv } from '../state/state.ts';
 import { billingPortal } from './billing-portal.ts';
+import { deliveries } from './deliveries.ts';
+import { deliveryChange } from './delivery-change.ts';
 import { legal } from './legal.ts';
 
 /** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
 export const pages: Record<string, Hono<CarrierEnv>> = {
   '/pages/billing-portal': billingPortal,
+  '/pages/deliveries': deliveries,
   '/static/legal': legal,
+  '/vyd-online': deliveryChange,
 };

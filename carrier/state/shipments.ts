@@ -1,0 +1,69 @@
+import type { CreatedShipment } from './created-shipments.ts';
+import { STAGES } from './parcel-stages.ts';
+import { parcelFields, type Parcel } from './parcels.ts';
+import { createdSamples, inboundSamples, outboundSamples } from './sample-shipments.ts';
+import { kept, newId, type State } from './state.ts';
+import { findUser, users } from './users.ts';
+
+/** A shipment in one person's lists. */
+export interface ListedShipment {
+  readonly _id: string;
+  /** Inbound or outbound. */
+  readonly direction: 'I' | 'O';
+  /** None as long as the shipment has no waybill. */
+  parcel?: Parcel;
+  /** All that the app sent when it created the shipment. */
+  readonly created?: CreatedShipment;
+  readStatus: 'Y' | 'N';
+}
+
+/** By the person's `_id`. */
+const lists = kept((state) => {
+  const ann = findUser(state, 'ann@trevik.example');
+  return new Map(
+    ann && [[ann._id, [...inboundSamples(state, ann, 30), ...outboundSamples(state, ann, 18), ...createdSamples(state, ann)]]],
+  );
+});
+
+export const listedShipments = (state: State, userId: string): readonly ListedShipment[] => lists(state).get(userId) ?? [];
+
+/** Puts a shipment on its sender's list, and on that of a receiver who has an account. A guest has none. */
+export function listShipment(state: State, senderId: string | undefined, shipment: Pick<ListedShipment, 'parcel' | 'created'>): void {
+  if (senderId) add(state, senderId, [{ _id: newId(), direction: 'O', readStatus: 'N', ...shipment }]);
+  const receiver = shipment.parcel && findUser(state, shipment.parcel.receiver.email);
+  if (receiver && shipment.parcel) listInbound(state, receiver._id, shipment.parcel);
+}
+
+/** Somebody expects the parcel. */
+export function listInbound(state: State, userId: string, parcel: Parcel): void {
+  const isListed = listedShipments(state, userId).some((listed) => listed.direction === 'I' && listed.parcel === parcel);
+  if (!isListed) add(state, userId, [{ _id: newId(), direction: 'I', parcel, readStatus: 'N' }]);
+}
+
+export function unlistShipment(state: State, userId: string, id: string): void {
+  lists(state).set(
+    userId,
+    listedShipments(state, userId).filter(({ _id }) => _id !== id),
+  );
+}
+
+/** Gives somebody so many more inbound shipments, for measurements. */
+export function addInbound(state: State, userId: string, count: number): void {
+  const user = users(state).get(userId);
+  if (user) add(state, userId, inboundSamples(state, user, count));
+}
+
+/** The shipment as the app's list of its direction shows it. */
+export function listedFields({ _id, readStatus, parcel, created }: ListedShipment): Record<string, unknown> {
+  if (!parcel || (created && parcel.stage === STAGES.announced)) return { ...created, airWayBill: '', _id, readStatus };
+  return { ...created, ...parcelFields(parcel), ...(created && handedOver(created, parcel)), _id, readStatus };
+}
+
+/** A created shipment that is on its way waits for nothing any more. */
+function handedOver({ shipmentCreatedDate }: CreatedShipment, { airWayBill }: Parcel): Partial<CreatedShipment> {
+  return { shipmentCreatedDate, shipmentId: airWayBill, dropOff: '', toBePickedUp: '', pendingPickupBooking: '' };
+}
+
+function add(state: State, userId: string, shipments: ListedShipment[]): void {
+  lists(state).set(userId, [...listedShipments(state, userId), ...shipments]);
+}
