@@ -21,6 +21,7 @@ export const appConfig: ApplicationConfig = {
       scrollAssist: false,
       swipeBackEnabled: false,
       mode: 'ios',
+      innerHTMLTemplatesEnabled: true, // alerts hold simple markup; AlertUtil and Ionic sanitise it
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
     provideTranslateService({ fallbackLang: 'en' }),

@@ -2,16 +2,8 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import {
-  AlertController,
-  IonContent,
-  IonDatetime,
-  IonModal,
-  IonTabBar,
-  IonTabButton,
-  LoadingController,
-  ToastController,
-} from '@ionic/angular';
+import { IonContent, IonDatetime, IonModal, IonTabBar, IonTabButton } from '@ionic/angular';
+import { AlertUtil } from '../alert/alert.service';
 import { ButtonBarComponent } from '../parts/button-bar.component';
 import { ButtonComponent } from '../parts/button.component';
 import { CardComponent } from '../parts/card.component';
@@ -81,9 +73,7 @@ import { TileComponent } from '../parts/tile.component';
   templateUrl: './gallery.page.html',
 })
 export class GalleryPage {
-  private readonly alerts = inject(AlertController);
-  private readonly toasts = inject(ToastController);
-  private readonly loadings = inject(LoadingController);
+  private readonly alerts = inject(AlertUtil);
 
   readonly shown = signal(inject(ActivatedRoute).snapshot.queryParamMap.get('screen') ?? 'parts');
   readonly screens = ['home', 'tracking', 'list', 'quote', 'options'];
@@ -122,19 +112,16 @@ export class GalleryPage {
   readonly digits = (text: string) => text.replace(/\D/g, '');
 
   async ask(): Promise<void> {
-    const buttons = [{ text: 'Keep', role: 'cancel' }, { text: 'Delete' }];
-    const alert = await this.alerts.create({ header: 'Delete this address?', message: 'Shipments that use it keep their copy.', buttons });
-    await alert.present();
+    const sure = await this.alerts.confirm('Delete this address?', 'Shipments that use it keep their copy.', 'Keep', 'Delete');
+    if (sure) await this.alerts.showAlertToast('Address deleted.', 3000);
   }
 
-  async tell(): Promise<void> {
-    const toast = await this.toasts.create({ message: 'Address saved.', duration: 3000, buttons: ['Undo'] });
-    await toast.present();
+  tell(): Promise<void> {
+    return this.alerts.showAlertToast('Address saved.', 3000);
   }
 
-  async wait(): Promise<void> {
-    const loading = await this.loadings.create({ message: 'Asking for prices', duration: 2000 });
-    await loading.present();
+  wait(): Promise<void> {
+    return this.alerts.while(() => new Promise((resolve) => setTimeout(resolve, 2000)), 'Asking for prices');
   }
 
   send(): void {

@@ -8,7 +8,7 @@ const asTyped = (text: string) => text;
 
 /**
  * Text that people type, on one line or on several `rows`; works with `[(value)]` and with Angular's forms.
- * `clean` takes out what the field doesn't allow, as it is typed.
+ * `clean` takes out what the field doesn't allow, as it is typed or pasted; it also gets the text from before.
  */
 @Component({
   selector: 'app-input',
@@ -113,7 +113,7 @@ export class InputComponent implements ControlValueAccessor {
   readonly maxlength = input<number>();
   readonly readonly = input(false);
   readonly disabled = input(false);
-  readonly clean = input<(text: string) => string>(asTyped);
+  readonly clean = input<(text: string, before: string) => string>(asTyped);
 
   protected readonly shown = signal(false);
   protected readonly off = computed(() => this.disabled() || this.offByForm());
@@ -122,7 +122,7 @@ export class InputComponent implements ControlValueAccessor {
   protected touched: () => void = () => undefined;
 
   protected typed(control: HTMLInputElement | HTMLTextAreaElement): void {
-    const text = this.clean()(control.value);
+    const text = this.clean()(control.value, this.value());
     if (text !== control.value) {
       // the caret stays behind what was typed, not at the end
       const behind = control.value.length - (control.selectionEnd ?? control.value.length);

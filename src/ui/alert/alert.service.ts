@@ -1,0 +1,146 @@
+import { computed, inject, Injectable, SecurityContext, signal } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { AlertController, LoadingController, ToastController } from '@ionic/angular';
+import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
+import { AppConstants } from '../../core/constants/app-constants';
+import { Navigator } from '../navigation/navigator';
+import { CrashLog } from '../telemetry/crash-log';
+
+/** A label key, alone or with what its placeholders stand for; any other text is shown as it is. */
+export type Label = string | [key: string, values: InterpolationParameters];
+
+export interface Question<Button extends string = string> {
+  header: Label;
+  subHeader?: Label;
+  /** May hold simple markup. */
+  message?: Label;
+  /** Label keys; the last one is the button that goes on. */
+  buttons: readonly Button[];
+}
+
+const OK = 'common_labelOk';
+const TOAST_DURATION = 7000;
+
+/** Everything that is told or asked above the page, in one look: alerts, confirmations, toasts and the loading indicator. */
+@Injectable({ providedIn: 'root' })
+export class AlertUtil {
+  private readonly alerts = inject(AlertController);
+  private readonly toasts = inject(ToastController);
+  private readonly loadings = inject(LoadingController);
+  private readonly translate = inject(TranslateService);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly navigator = inject(Navigator);
+  private readonly crashLog = inject(CrashLog);
+
+  private readonly openAlerts = signal<HTMLIonAlertElement[]>([]);
+  private readonly works = signal(0);
+  private loading?: Promise<HTMLIonLoadingElement>;
+  private toast?: HTMLIonToastElement;
+
+  readonly alertShown = computed(() => this.openAlerts().length > 0);
+  readonly loadingShown = computed(() => this.works() > 0);
+
+  /** Tells something; ends when the user has closed it. */
+  async showAlert(header: Label, message?: Label, button = OK): Promise<void> {
+    await this.showAlertWithCustomButtons({ header, message, buttons: [button] });
+  }
+
+  /** Tells of a failure that is also written to the crash log. */
+  showAlertWithLog(header: Label, message: Label, module: string, place: string, error: unknown): Promise<void> {
+    this.crashLog.logError(module, place, error);
+    return this.showAlert(header, message);
+  }
+
+  showSystemError(module: string, place: string, error: unknown): Promise<void> {
+    return this.showAlertWithLog('common_titleError', 'common_serverError', module, place, error);
+  }
+
+  /** Asks; gives the pressed button, or nothing when the app closed the question itself. */
+  async showAlertWithCustomButtons<Button extends string>(question: Question<Button>): Promise<Button | undefined> {
+    const { header, subHeader, message, buttons } = question;
+    const alert = await this.alerts.create({
+      header: this.text(header),
+      subHeader: subHeader && this.text(subHeader),
+      message: message && (this.sanitizer.sanitize(SecurityContext.HTML, this.text(message)) ?? ''),
+      buttons: buttons.map((button) => ({ text: this.text(button), role: button })),
+      backdropDismiss: false,
+    });
+    this.openAlerts.update((open) => [...open, alert]);
+    try {
+      await alert.present();
+      const { role } = await alert.onDidDismiss();
+      return buttons.find((button) => button === role);
+    } finally {
+      this.openAlerts.update((open) => open.filter((other) => other !== alert));
+    }
+  }
+
+  /** Asks a yes-or-no question; true for yes. */
+  async confirm(header: Label, message?: Label, no = 'comm_pref_alert_no', yes = 'comm_pref_alert_yes'): Promise<boolean> {
+    return (await this.showAlertWithCustomButtons({ header, message, buttons: [no, yes] })) === yes;
+  }
+
+  /** Tells that a captcha can't be used; who wanted to track with it is led back. */
+  async showAlertCaptcha(type: string): Promise<void> {
+    await this.showAlert('rates_infoUnavailableTitle', 'common_serverError');
+    if (type === AppConstants.CAPTCHA_TYPE_TRACKING) await this.navigator.back();
+  }
+
+  /** Closes the question on top; whoever asked it gets no answer. */
+  async closeAlert(): Promise<void> {
+    await this.openAlerts().at(-1)?.dismiss();
+  }
+
+  /** A line at the foot of the screen that goes by itself; a later one takes its place. */
+  async showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
+    const message = plain(this.text(text));
+    const toast = await this.toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
+    void this.toast?.dismiss();
+    this.toast = toast;
+    await toast.present();
+  }
+
+  /** Keeps the screen from being used while something is under way, and frees it however that ends. */
+  async while<T>(work: () => Promise<T>, message?: Label): Promise<T> {
+    this.works.update((count) => count + 1);
+    this.loading ??= this.showLoading(message);
+    try {
+      return await work();
+    } finally {
+      this.works.update((count) => count - 1);
+      if (!this.works()) this.hideLoading();
+    }
+  }
+
+  private async showLoading(message?: Label): Promise<HTMLIonLoadingElement> {
+    const loading = await this.loadings.create({
+      message: message && plain(this.text(message)),
+      spinner: 'crescent',
+      animated: false,
+      htmlAttributes: { 'aria-label': this.text(message ?? 'ui_loading') },
+    });
+    await loading.present();
+    return loading;
+  }
+
+  private hideLoading(): void {
+    const loading = this.loading;
+    this.loading = undefined;
+    void loading?.then((element) => element.dismiss());
+  }
+
+  private text(label: Label): string {
+    const [key, values] = typeof label === 'string' ? [label] : label;
+    return this.translate.instant(key, values);
+  }
+}
+
+/** Keeps what looks like markup as it was written. */
+function plain(text: string): string {
+  return text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
+}
+
+/** What a toast must not cover: the buttons or tabs at the foot of the screen on top. */
+function footOfScreen(): HTMLElement | undefined {
+  return [...document.querySelectorAll<HTMLElement>('app-button-bar, ion-tab-bar')].findLast((foot) => foot.offsetParent);
+}
