@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { LEGAL_DOCUMENTS } from '../data/legal.ts';
 import type { CarrierEnv } from '../state/state.ts';
 import { page } from './page.ts';
 
@@ -10,6 +11,11 @@ legal.get('/:file{termsAndCondition-[a-zA-Z-]+\\.html}', (context) => context.ht
 legal.get('/:countryCd{[A-Z][A-Z]}/:file{termsAndCondition-[a-zA-Z-]+\\.html}', (context) => {
   const country = new Intl.DisplayNames('en', { type: 'region' }).of(context.req.param('countryCd'));
   return context.html(terms(country ?? 'your country'));
+});
+legal.get('/documents/:type', (context) => {
+  const document = LEGAL_DOCUMENTS.find(({ type }) => type === context.req.param('type'));
+  if (!document) return context.notFound();
+  return context.html(page(document.title, html`${document.paragraphs.map((text) => html`<p>${text}</p>`)}`));
 });
 
 function terms(country: string) {

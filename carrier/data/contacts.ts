@@ -1,0 +1,50 @@
+import { COUNTRIES, countryName, type HomeCountry } from './countries.ts';
+
+const CLOSED = 'CLOSED';
+
+/** How to reach the carrier in a country. The numbers lead to nobody. */
+export function contactsOf(countryCd: HomeCountry) {
+  const dialling = `+${COUNTRIES.find(({ CtryCd }) => CtryCd === countryCd)?.IntlDlInTelNo}`;
+  const website = `https://www.trevik.example/${countryCd.toLowerCase()}`;
+  return [
+    contact(countryCd, 'GENERAL SHIPPING', 'CS', {
+      phoneNumbers: [
+        { phoneNumber: `${dialling} 000 000 100`, description: 'CS Hotline' },
+        { phoneNumber: `${dialling} 800 000 000`, description: `Toll Free (within ${countryName(countryCd)})` },
+        { phoneNumber: `${dialling} 000 000 101`, description: 'Overseas' },
+      ],
+      emails: [`help.${countryCd.toLowerCase()}@trevik.example`],
+      websiteUrl: website,
+    }),
+    contact(countryCd, 'TECHNICAL SUPPORT', 'ESS', {
+      phoneNumbers: [{ phoneNumber: `${dialling} 000 000 200`, description: 'Technical Hotline' }],
+      emails: ['app@trevik.example'],
+      websiteUrl: '',
+    }),
+  ];
+}
+
+function contact(
+  countryCd: string,
+  category: string,
+  chatTeam: string,
+  ways: { phoneNumbers: { phoneNumber: string; description: string }[]; emails: string[]; websiteUrl: string },
+) {
+  return {
+    _id: `${countryCd}-${chatTeam}`,
+    countryCd,
+    category,
+    seq: chatTeam === 'CS' ? '1' : '2',
+    ...ways,
+    workingDays: 'Mon-Sat',
+    weekdayOpeningHours: '08:00 - 18:00hrs',
+    fridayOpeningHours: '08:00 - 17:00hrs',
+    saturdayOpeningHours: chatTeam === 'CS' ? '09:00 - 13:00hrs' : CLOSED,
+    sundayOpeningHours: CLOSED,
+    publicHoliday: CLOSED,
+    chatTeam,
+    chatWeekdayHours: '08:00 - 20:00hrs',
+    chatSaturdayHours: '09:00 - 13:00hrs',
+    chatSundayHours: CLOSED,
+  };
+}
