@@ -55,6 +55,7 @@ export class JWTService {
 
   /** Asks for a proof in the country's way; without a number of its own, of the one that was proved before. */
   async proveNumber(flow: GuestFlow, mobile = this.provenNumber()): Promise<boolean> {
+    if (!mobile.number) return false;
     const { guestShipmentVerifyMethod, guestPickupVerifyMethod } = this.globals.generalSettings();
     const method = flow === AppConstants.VERIFY_SHIPMENT_FLOW ? guestShipmentVerifyMethod : guestPickupVerifyMethod;
     const isProved =
