@@ -58,7 +58,7 @@ function lookUp(state: State, { mobileNo, email, countryCode }: ContactData) {
 /** Opens an account that waits for its e-mail address to be confirmed. Who registers again gets another e-mail. */
 const newRegcreateUser = ({ data, origin }: OperationRequest<Registration>, state: State) => {
   const unfinished = unfinishedRegistration(state, data);
-  const expires = sendingExpires(state, data.user_info.email, LINK_LIFETIME * 1000);
+  const expires = sendingExpires(state, data.user_info.email, LINK_LIFETIME);
   const user = register(state, data, unfinished?._id);
   return { ...mailLink(state, user, expires, origin), responseDetail: userRecord(user) };
 };
@@ -99,7 +99,7 @@ function mailLink(state: State, user: User, expires: number, origin: string) {
 const newRegGetPin = ({ data, origin }: OperationRequest<{ state: string }>, state: State) => {
   const user = findUser(state, data.state);
   if (!user?.link) return refuse('invalid_request');
-  return { ...mailLink(state, user, sendingExpires(state, user.email, LINK_LIFETIME * 1000), origin), state: data.state };
+  return { ...mailLink(state, user, sendingExpires(state, user.email, LINK_LIFETIME), origin), state: data.state };
 };
 
 /** Corrects the address of an unfinished registration. */
@@ -108,7 +108,7 @@ const changeTempUserEmail = ({ data, origin }: OperationRequest<Pick<Registratio
   const user = findUser(state, phone_number);
   if (!user?.link) return refuse('invalid_request');
   if (findUser(state, email)) decline('REG10003');
-  const expires = sendingExpires(state, email, LINK_LIFETIME * 1000);
+  const expires = sendingExpires(state, email, LINK_LIFETIME);
   user.email = email.toLowerCase();
   mailLink(state, user, expires, origin);
   return { statusCode: '200' };

@@ -5,8 +5,8 @@ import { send } from './outbox.ts';
 import { kept, type State } from './state.ts';
 import { users } from './users.ts';
 
-/** Seconds that a code is good for. */
-export const CODE_LIFETIME = 300;
+/** Seconds that a code is good for, as the countries' settings say. */
+const LIFETIME = { sms: 300, email: 600 };
 
 const MOST_REQUESTS = 5;
 const COUNTED_FOR = 10 * 60_000;
@@ -29,11 +29,12 @@ const requests = kept(() => new Map<string, number[]>());
 
 /** Sends a code; the reply tells where it went. */
 export function sendCode(state: State, receiver: string, hasSolvedCaptcha: boolean): { state: string; status: string; expires_in: number } {
-  const expires = sendingExpires(state, receiver, CODE_LIFETIME * 1000, hasSolvedCaptcha);
+  const lifetime = receiver.includes('@') ? LIFETIME.email : LIFETIME.sms;
+  const expires = sendingExpires(state, receiver, lifetime, hasSolvedCaptcha);
   const text = String(randomInt(100_000, 1_000_000));
   oneTimeCodes(state).set(receiver.toLowerCase(), { text, expires, mistakes: 0 });
   send(state, receiver, `Your code is ${text}`);
-  return { state: receiver, status: 'PIN_sent', expires_in: CODE_LIFETIME };
+  return { state: receiver, status: 'PIN_sent', expires_in: lifetime };
 }
 
 /** Takes the code as the proof that somebody owns the number or e-mail address, or refuses it. */
@@ -53,7 +54,7 @@ export function proveReceiver(state: State, receiver: string, text: string): voi
   proven(state).add(key);
 }
 
-/** Until when that which is now sent will be good; refuses who has been sent too much. */
+/** When that which is now sent expires, after so many seconds; refuses who has been sent too much. */
 export function sendingExpires(state: State, receiver: string, lifetime: number, hasSolvedCaptcha = false): number {
   const now = state.now().getTime();
   const key = receiver.toLowerCase();
@@ -63,5 +64,5 @@ export function sendingExpires(state: State, receiver: string, lifetime: number,
   else if (asked && !(asked === 'DRG10012' && hasSolvedCaptcha)) refuse(asked);
   if (recent.length >= MOST_REQUESTS) refuse('max_attempts_reached');
   requests(state).set(key, [...recent, now]);
-  return now + lifetime;
+  return now + lifetime * 1000;
 }

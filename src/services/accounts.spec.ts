@@ -15,6 +15,7 @@ import { UsedCarrier, useCarrier } from '../testing/carrier';
 import { provideTestDatabase } from '../testing/database';
 import { provideTestDevice } from '../testing/device';
 import { AddressBookService } from './address-book.service';
+import { encryptDataAES, getIVBase64Encoded, getIVDetails } from './crypto-util';
 import { OneTimeCodes } from './one-time-codes.service';
 import { PhoneNumbers } from './phone-numbers.service';
 import { ProfileService } from './profile.service';
@@ -223,6 +224,60 @@ describe('a one-time code', () => {
     expect(await outcome(codes.verifyCaptcha('BE', '+32470120412', captcha))).toContain('already expired');
     await codes.verifyCaptcha('BE', '+32470120412', await solve());
     expect(atob(security.secureData().accessToken?.split('.')[1] ?? '')).toContain('"guest":{"mobilePhoneNo":"+32470120412"}');
+  });
+});
+
+describe('the link that confirms an e-mail address', () => {
+  it('expires, and three wrong ones end the registration', async () => {
+    const { registration } = open();
+    const follow = (token: string) =>
+      registration.getVerifyEmailToken(token, { email: 'unverified@trevik.example' }).then(({ statusCode }) => statusCode, failureCode);
+
+    expect([await follow('daan'), await follow('1'), await follow('2'), await follow('3'), await follow('nora')]).toEqual([
+      'pin_expired',
+      'invalid_request',
+      'invalid_request',
+      'DRG10007',
+      'invalid_request',
+    ]);
+  });
+});
+
+describe('the billing portal', () => {
+  it.each([
+    [ANN, PASSWORD, '200'],
+    [ANN, 'wrong', 'REG10014'],
+    ['jiwoo@trevik.example', PASSWORD, 'REG10012'],
+    ['blocked@trevik.example', PASSWORD, 'REG10013'],
+    ['lukas@trevik.example', PASSWORD, 'REG10015'],
+  ])('answers %s with an enciphered "%s" by %s', async (email, password, status) => {
+    const { signIn } = open();
+    const iv = getIVDetails();
+    const credentials = {
+      email,
+      password: await encryptDataAES(password, iv),
+      iv: getIVBase64Encoded(iv),
+      languageCode: 'en',
+      countryCode: 'BE',
+    };
+    expect((await signIn.invoraSSOLogin(credentials))?.statusCode).toBe(status);
+  });
+
+  it('opens without credentials for who is signed in', async () => {
+    const { signIn } = open();
+    await signIn.loginUser(ANN, PASSWORD);
+    const { loginURL = '' } = (await signIn.invoraSSOLogin()) ?? {};
+    expect(await (await fetch(loginURL)).text()).toContain('Ann Peeters');
+  });
+});
+
+describe('a consent', () => {
+  it('is missing until it is given', async () => {
+    const { registration, signIn } = open();
+    await signIn.loginUser('jiwoo@trevik.example', PASSWORD);
+    expect(await registration.getUserConsent()).toEqual({});
+    await registration.addUserConsentForUser({ privacyConsent: 'Y', name: 'Jiwoo Kim' });
+    expect(await registration.getUserConsent()).toEqual({ privacyConsent: 'Y', marketingConsent: 'N', advertisingConsent: 'N' });
   });
 });
 
