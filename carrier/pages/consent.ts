@@ -44,6 +44,10 @@ export function consentPage(labelKey: string, origin: string): string {
           .dark-theme {
             color-scheme: dark;
           }
+          label {
+            display: flex;
+            gap: 12px;
+          }
         </style>
       </head>
       <body class="light-theme">
