@@ -48,6 +48,10 @@ export function consentPage(labelKey: string, origin: string): string {
             display: flex;
             gap: 12px;
           }
+          label input {
+            flex: none;
+            margin: 0;
+          }
         </style>
       </head>
       <body class="light-theme">
