@@ -4,6 +4,7 @@ import { change } from '../../carrier/state/changes';
 import * as settingNames from '../core/country-settings/setting-names';
 import { Globals } from '../core/globals/globals';
 import { LegalInfo } from '../core/records/legal-info';
+import { AddressSettingsDao } from '../storage/dao/address-settings.dao';
 import { ContactUsDao } from '../storage/dao/contact-us.dao';
 import { CountrySettingsDao } from '../storage/dao/country-settings.dao';
 import { CountryDao } from '../storage/dao/country.dao';
@@ -61,6 +62,9 @@ describe('what a country has', () => {
     await TestBed.inject(FeatureDao).saveOrUpdate((await references.getMenus('BE')) ?? []);
     await TestBed.inject(PackageDao).saveOrUpdatePackages(await references.getAvailablePackages('BE'), 'BE');
     await TestBed.inject(ContactUsDao).replaceAll((await references.getContacUsOnline('BE')) ?? []);
+    await TestBed.inject(CountryDao).saveOrUpdateTradingBloc((await references.getTradingBlocOnline()) ?? []);
+    await TestBed.inject(CountryDao).saveOrUpdatePostCodeFormatCtry((await references.getPostCodeFormatCtryOnline()) ?? []);
+    await TestBed.inject(AddressSettingsDao).saveOrUpdate((await references.getAddressSettingsOnline()) ?? []);
     const servicePoints = (await references.getCountryServicePointListingOnline('', 'BE')) ?? [];
     await TestBed.inject(ServicePointDao).saveOrUpdateCountryServicePointListing(servicePoints);
 
@@ -75,6 +79,11 @@ describe('what a country has', () => {
     expect((await common.getLegalInfoOffline(false)).map(({ title }) => title)).toContain('legal_EULA');
     expect((await generic.getPackages('BE', 'nl', 'Y')).map((type) => type.box_title_locale)).toEqual(['Eigen verpakking']);
     expect(await TestBed.inject(ContactUsDao).getContactUsDetailsChat('BE', 'CS')).toHaveLength(1);
+    expect(await TestBed.inject(CountryDao).getTradingBlocList()).toHaveLength(27);
+    expect((await TestBed.inject(CountryDao).getPostCodeFormatCtryDetails('PT')).map(({ ZipFmtCd }) => ZipFmtCd)).toEqual(['9999-999']);
+    expect((await TestBed.inject(AddressSettingsDao).getAddressSettingsStateProvince('US')).map(({ mandatory }) => mandatory)).toEqual([
+      'Y',
+    ]);
     expect(await TestBed.inject(ServicePointDao).getCountryServicePointListing()).toHaveLength(servicePoints.length);
   });
 
