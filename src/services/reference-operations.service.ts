@@ -9,6 +9,7 @@ import { PostcodeFormat } from '../core/records/postcode-format';
 import { ServicePoint } from '../core/records/service-point';
 import { parseUTCOffset } from '../core/utils/date-util';
 import { DeviceInfo } from '../platform/device-info';
+import { TradingBlocCountry } from '../storage/dao/country.dao';
 import { SyncModuleConfig } from '../storage/dao/sync-config.dao';
 import { ApiMethodConstants } from './api-constants';
 import { named } from './backend-call';
@@ -71,7 +72,7 @@ export class ReferenceOperations {
     });
   }
 
-  getTradingBlocOnline(): Promise<{ countryCd: string }[] | null> {
+  getTradingBlocOnline(): Promise<TradingBlocCountry[] | null> {
     return this.http.call({
       method: ApiMethodConstants.RATES_METHOD_TRADING_BLOC,
       service: RATES_SERVICE_NAME,

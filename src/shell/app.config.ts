@@ -1,7 +1,6 @@
 import { ApplicationConfig, inject, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
-import { provideTranslateService } from '@ngx-translate/core';
 import { KeyValues, SecretKeyValues } from '../core/globals/key-values';
 import { DeviceInfo } from '../platform/device-info';
 import { KeyValueStore } from '../platform/key-value-store';
@@ -24,6 +23,6 @@ export const appConfig: ApplicationConfig = {
       innerHTMLTemplatesEnabled: true, // alerts hold simple markup; AlertUtil and Ionic sanitise it
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
-    provideTranslateService({ fallbackLang: 'en' }),
+    provideLabels(),
   ],
 };

@@ -54,9 +54,6 @@ export class Globals extends HandOver {
   readonly locationDisplayedSCLOKRA = this.scLokraAccess.value;
   readonly locationDisplayedMAP = this.mapAccess.value;
 
-  /** The running timer of the background sync. */
-  periodicSyncIntervalFunc?: ReturnType<typeof setInterval>;
-
   /** Reads the stored records. One that can't be read stays as it is, and the next call tries again. */
   async initGlobals(): Promise<Readonly<CurrentUser>> {
     const records = [this.general, this.notification, this.user, this.emailVerification];
@@ -242,10 +239,6 @@ export class Globals extends HandOver {
 
   setOverwriteDecimal(flag?: string): void {
     this.overwriteDecimal.set(flag === AppConstants.INDICATOR_YES);
-  }
-
-  clearPeriodicSyncInterval(): void {
-    clearInterval(this.periodicSyncIntervalFunc);
   }
 
   // What is only asked for once in a while isn't held here

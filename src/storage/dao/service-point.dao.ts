@@ -16,6 +16,10 @@ export class ServicePointDao extends BaseDao {
     return this.replaceRows(SERVICEPOINT_LISTING, servicePoints);
   }
 
+  async hasServicePointsIn(countryCd: string): Promise<boolean> {
+    return !!(await this.database.first('SELECT 1 FROM TBL_COUNTRY_SVP_LISTING WHERE countryCd = ? LIMIT 1', [countryCd]));
+  }
+
   getCountryServicePointListing(): Promise<ServicePoint[]> {
     return this.records('SELECT * FROM TBL_COUNTRY_SVP_LISTING ORDER BY state, rowid');
   }

@@ -27,6 +27,10 @@ export class SyncConfigDao extends BaseDao {
     return this.replaceRows(DATA_SYNC_CONFIG, rows);
   }
 
+  async isConfigured(): Promise<boolean> {
+    return !!(await this.database.first('SELECT 1 FROM DATA_SYNC_CONFIG LIMIT 1'));
+  }
+
   /** The modules of one pass, in the order in which the backend sent them. */
   getSyncModules(clause: SyncClause): Promise<SyncModuleConfig[]> {
     return this.records(

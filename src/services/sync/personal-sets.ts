@@ -1,0 +1,149 @@
+import { inject } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import * as SyncModules from '../../core/constants/sync-module-names';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { AccountNoDao } from '../../storage/dao/account-no.dao';
+import { CommPreferenceDao, InvoraCommPreferenceDao } from '../../storage/dao/comm-preference.dao';
+import { InvoraNotificationDao } from '../../storage/dao/invora-notification.dao';
+import { NotificationDao } from '../../storage/dao/notification.dao';
+import { ShipmentNotificationDao } from '../../storage/dao/shipment-notification.dao';
+import { ShipmentSchedulePickupDao } from '../../storage/dao/shipment-schedule-pickup.dao';
+import { CreatedShipmentsDao } from '../../storage/dao/shipments/created-shipments.dao';
+import { ShipmentsDao } from '../../storage/dao/shipments/shipments.dao';
+import { UserAddressDao } from '../../storage/dao/user-address.dao';
+import { UserSettingsDao } from '../../storage/dao/user-settings.dao';
+import { AddressBookService } from '../address-book.service';
+import { NotificationsService } from '../notifications.service';
+import { ProfileService } from '../profile.service';
+import { UserOperations } from '../user-operations.service';
+import { dataSet, publishSyncCompleteEvent } from './data-set';
+import { SyncError } from './sync-error';
+
+/** What belongs to the person who is signed in. */
+export function personalSets() {
+  const accounts = inject(AccountNoDao);
+  const addressBook = inject(AddressBookService);
+  const addresses = inject(UserAddressDao);
+  const createdShipments = inject(CreatedShipmentsDao);
+  const events = inject(Events);
+  const globals = inject(Globals);
+  const infoAndOffers = inject(NotificationDao);
+  const invoraNotifications = inject(InvoraNotificationDao);
+  const invoraPreferences = inject(InvoraCommPreferenceDao);
+  const notifications = inject(NotificationsService);
+  const pickups = inject(ShipmentSchedulePickupDao);
+  const preferences = inject(CommPreferenceDao);
+  const profile = inject(ProfileService);
+  const shipmentNotifications = inject(ShipmentNotificationDao);
+  const shipments = inject(ShipmentsDao);
+  const user = inject(UserOperations);
+  const userSettings = inject(UserSettingsDao);
+  const publish = publishSyncCompleteEvent();
+
+  return {
+    [SyncModules.TOMESHIPMENTS]: dataSet({
+      partOf: SyncModules.SHIPMENTS,
+      errCode: 'SHPMS01',
+      fetch: () => user.getShipmentToMeListData(),
+      store: (list) => shipments.saveOrUpdateToMe(list),
+      publish: () => publish(SyncModules.SHIPMENTS, AppConstants.EVENT_RELOAD_TOMESHIPMETS),
+    }),
+    // An entry is a tracked shipment, one that the app created, or both. Either can be stored without the other.
+    [SyncModules.FROMMESHIPMENTS]: dataSet({
+      partOf: SyncModules.SHIPMENTS,
+      errCode: 'SHPMSFROM01',
+      fetch: () => user.getShipmentFromMeListData(),
+      store: async (list) => {
+        const tracked = shipments
+          .saveOrUpdateFromMe(list)
+          .then(() => publish(SyncModules.SHIPMENTS, AppConstants.EVENT_RELOAD_FROMMESHIPMETS));
+        const created = createdShipments.replaceShipmentCreations(list).then(
+          () => publish(SyncModules.SHIPMENTS, AppConstants.EVENT_RELOAD_FROMMESHIPMENTCREATION),
+          (error: unknown) => {
+            throw new SyncError('SHPMSCREATE01', error);
+          },
+        );
+        await Promise.all([tracked, created]);
+      },
+    }),
+    [SyncModules.SHIPMENT_SCHEDULEPICKUP]: dataSet({
+      errCode: 'SHPMTSCHDLPCKP01',
+      fetch: () => user.getShipmentSchedulePickupListData(),
+      store: (list) => pickups.saveOrUpdateSchedulePickup(list),
+      publish: () => publish(SyncModules.SHIPMENTS, AppConstants.EVENT_RELOAD_SHIPMENT_SCHEDULEPICKUP),
+    }),
+    [SyncModules.NOTIFICATIONS]: dataSet({
+      errCode: 'NTFS01',
+      fetch: async () => {
+        const reply = await notifications.getInfoAndOffersOnline();
+        return globals.isInfoNotificationsEnabled() || globals.isPromoNotificationsEnabled() ? reply : null;
+      },
+      store: (list) => infoAndOffers.saveOrUpdate(list),
+      publish: async () => {
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_INFO);
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_PROMOTIONS);
+        await notifications.setInfoAndOffersAll();
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_INFO_LIST);
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_PROMOTIONS_LIST);
+        publish(SyncModules.NOTIFICATIONS);
+      },
+    }),
+    [SyncModules.SHIPMENT_NOTIFICATIONS]: dataSet({
+      errCode: 'SHPMTNTFS01',
+      fetch: () => notifications.getShipmentNotificationOnline(),
+      store: (list) => shipmentNotifications.saveOrUpdate(list),
+      publish: async () => {
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_SHIPMENT);
+        await notifications.setShipmentNotification();
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_SHIPMENT_LIST);
+        publish(SyncModules.NOTIFICATIONS);
+      },
+    }),
+    [SyncModules.INVORA_NOTIFICATIONS]: dataSet({
+      errCode: 'SHPMTNTFS01',
+      fetch: () => notifications.getInvoraOnline(),
+      store: (list) => invoraNotifications.saveOrUpdate(list),
+      publish: async () => {
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_INVORA);
+        await notifications.setInvoraNotification();
+        events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_INVORA_LIST);
+        publish(SyncModules.NOTIFICATIONS);
+      },
+    }),
+    [SyncModules.USERADDRESS]: dataSet({
+      errCode: 'USRADRS01',
+      fetch: () => addressBook.getUserAddressesOnline(),
+      store: async (list) => {
+        await addresses.replaceAll(list);
+        const [userDefaultAddress] = await addresses.getFirstDefaultAddressNew(globals.currentUser().userCountryCd ?? '');
+        globals.setGeneralSettings({ userDefaultAddress });
+      },
+      publish: () => publish(SyncModules.USERADDRESS, AppConstants.EVENT_RELOAD_SCHEDULEPICKUP_ADDRESSBOOK),
+    }),
+    [SyncModules.USERSETTING]: dataSet({
+      errCode: 'USRSET01',
+      fetch: () => profile.getUserSettingsOnline(),
+      store: (settings) => userSettings.saveOrUpdate(settings),
+      publish: () => publish(SyncModules.USERSETTING),
+    }),
+    [SyncModules.EXPRESSACCOUNT]: dataSet({
+      errCode: 'EXPACC01',
+      fetch: () => user.getTrevikExpressAccountOnline(),
+      store: (list) => accounts.replaceAll(list),
+      publish: () => publish(SyncModules.EXPRESSACCOUNT, AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS),
+    }),
+    [SyncModules.COMMPREFERENCE]: dataSet({
+      errCode: 'COMMPREF01',
+      fetch: () => user.getCommPreferenceListOnline(),
+      store: (list) => preferences.saveOrUpdate(list),
+      publish: () => publish(SyncModules.COMMPREFERENCE, AppConstants.EVENT_RELOAD_COMMPREFS),
+    }),
+    [SyncModules.INVORA_COMMPREFERENCE]: dataSet({
+      errCode: 'COMMPREF01',
+      fetch: () => user.getInvoraCommPreferenceListOnline(),
+      store: (list) => invoraPreferences.saveOrUpdate(list),
+      publish: () => publish(SyncModules.INVORA_COMMPREFERENCE, AppConstants.EVENT_RELOAD_INVORACOMMPREFS),
+    }),
+  };
+}

@@ -1,0 +1,137 @@
+import { inject } from '@angular/core';
+import * as SyncModules from '../../core/constants/sync-module-names';
+import { Globals } from '../../core/globals/globals';
+import { AddressSettingsDao } from '../../storage/dao/address-settings.dao';
+import { ContactUsDao } from '../../storage/dao/contact-us.dao';
+import { CountrySettingsDao } from '../../storage/dao/country-settings.dao';
+import { CountryDao } from '../../storage/dao/country.dao';
+import { CurrencyDao } from '../../storage/dao/currency.dao';
+import { FeatureDao } from '../../storage/dao/feature.dao';
+import { LegalsDao } from '../../storage/dao/legals.dao';
+import { PackageDao } from '../../storage/dao/package.dao';
+import { ServicePointDao } from '../../storage/dao/service-point.dao';
+import { SyncConfigDao } from '../../storage/dao/sync-config.dao';
+import { CacheService } from '../cache.service';
+import { CommonService } from '../common.service';
+import { LabelsService } from '../labels.service';
+import { ReferenceOperations } from '../reference-operations.service';
+import { dataSet, publishSyncCompleteEvent } from './data-set';
+import { DecimalSettings } from './decimal-settings';
+
+/** What is the same for everybody in a country. */
+export function referenceSets() {
+  const addressSettings = inject(AddressSettingsDao);
+  const cache = inject(CacheService);
+  const common = inject(CommonService);
+  const contacts = inject(ContactUsDao);
+  const countries = inject(CountryDao);
+  const countrySettings = inject(CountrySettingsDao);
+  const currencies = inject(CurrencyDao);
+  const decimalSettings = inject(DecimalSettings);
+  const features = inject(FeatureDao);
+  const globals = inject(Globals);
+  const labels = inject(LabelsService);
+  const legals = inject(LegalsDao);
+  const packages = inject(PackageDao);
+  const references = inject(ReferenceOperations);
+  const servicePoints = inject(ServicePointDao);
+  const syncConfig = inject(SyncConfigDao);
+  const publish = publishSyncCompleteEvent();
+
+  return {
+    [SyncModules.SYNCCONFIG]: dataSet({
+      fetch: () => references.getDataSyncConfig(),
+      store: (modules) => syncConfig.saveOrUpdateSyncConfigData(modules),
+    }),
+    [SyncModules.FEATURES]: dataSet({
+      errCode: 'MENU01',
+      fetch: ({ countryCd }) => references.getMenus(countryCd),
+      store: (list) => features.saveOrUpdate(list),
+      publish: () => publish(SyncModules.FEATURES),
+    }),
+    [SyncModules.CONTACTUS]: dataSet({
+      errCode: 'CUS01',
+      fetch: ({ countryCd }) => references.getContacUsOnline(countryCd),
+      store: (list) => contacts.replaceAll(list),
+      publish: () => publish(SyncModules.CONTACTUS),
+    }),
+    [SyncModules.LEGALINFO]: dataSet({
+      errCode: 'LGL01',
+      fetch: () => common.getLegalInfoOnline(),
+      store: (list) => legals.saveOrUpdate(list),
+      publish: () => publish(SyncModules.LEGALINFO),
+    }),
+    [SyncModules.COUNTRYSETTING]: dataSet({
+      errCode: 'CNTRYSET01',
+      fetch: async ({ countryCd }) => {
+        await decimalSettings.getDecimalSettings();
+        return common.getCountrySettingsOnline(countryCd);
+      },
+      store: (list, { countryCd }) => countrySettings.saveOrUpdate(list, countryCd),
+      publish: () => publish(SyncModules.COUNTRYSETTING),
+    }),
+    [SyncModules.COUNTRIES]: dataSet({
+      errCode: 'CNTRY01',
+      fetch: () => common.getCountriesOnline(),
+      store: (list) => countries.saveOrUpdateCountries(list),
+      publish: () => cache.initCountryList(),
+    }),
+    [SyncModules.SUPPORTEDCOUNTRIES]: dataSet({
+      errCode: 'SUPCNTRY01',
+      fetch: () => common.getSupportedCountriesOnline(),
+      store: (list) => countrySettings.saveOrUpdateSupportedCountries(list),
+      publish: (list) => cache.setSupportedCountries(list),
+    }),
+    [SyncModules.SUPPORTEDLANGUAGES]: dataSet({
+      errCode: 'SUPLAN01',
+      fetch: ({ countryCd }) => common.getSupportedLanguagesOnline(countryCd),
+      store: (list) => countrySettings.saveOrUpdateSupportedLanguages(list),
+      publish: () => publish(SyncModules.SUPPORTEDLANGUAGES),
+    }),
+    [SyncModules.LOCALIZATION]: dataSet({
+      errCode: 'LOCAL01',
+      fetch: async () => (await labels.refreshLanguageJsons()) || null,
+    }),
+    [SyncModules.CURRENCIES]: dataSet({
+      errCode: 'CUR01',
+      fetch: async ({ lastSyncTime }) => references.getCurrencies(await lastSyncTime()),
+      store: (list) => currencies.saveOrUpdateCurrencies(list),
+    }),
+    [SyncModules.COUNTRYCURRENCIES]: dataSet({
+      errCode: 'CUR01',
+      fetch: async ({ countryCd, lastSyncTime }) => {
+        if (!countryCd) return null;
+        const { length } = await currencies.getCountryCurrencies(countryCd);
+        return references.getCurrenciesByCountry(length ? await lastSyncTime() : '', countryCd);
+      },
+      store: (groups) => currencies.saveOrUpdateCountryCurrencies(groups),
+    }),
+    [SyncModules.SERVICEPOINTLIST]: dataSet({
+      fetch: async ({ countryCd, lastSyncTime }) => {
+        if (!countryCd) return null;
+        const isHeld = await servicePoints.hasServicePointsIn(countryCd);
+        return references.getCountryServicePointListingOnline(isHeld ? await lastSyncTime() : '', countryCd);
+      },
+      store: (list) => servicePoints.saveOrUpdateCountryServicePointListing(list),
+    }),
+    [SyncModules.RATESPACKAGES]: dataSet({
+      fetch: ({ countryCd }) => references.getAvailablePackages(countryCd, globals.generalSettings().countryRatesShipmentCategory),
+      store: (list, { countryCd }) => packages.saveOrUpdatePackages(list, countryCd),
+    }),
+    [SyncModules.ADDRESSSETTINGS]: dataSet({
+      errCode: 'ADDSET01',
+      fetch: () => references.getAddressSettingsOnline(),
+      store: (list) => addressSettings.saveOrUpdate(list),
+    }),
+    [SyncModules.COUNTRYPOSTCODEFORMAT]: dataSet({
+      errCode: 'CNTRYFORM01',
+      fetch: () => references.getPostCodeFormatCtryOnline(),
+      store: (list) => countries.saveOrUpdatePostCodeFormatCtry(list),
+    }),
+    [SyncModules.TRADINGBLOC]: dataSet({
+      errCode: 'TB01',
+      fetch: () => references.getTradingBlocOnline(),
+      store: (list) => countries.saveOrUpdateTradingBloc(list),
+    }),
+  };
+}

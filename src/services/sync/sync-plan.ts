@@ -1,0 +1,76 @@
+import * as SyncModules from '../../core/constants/sync-module-names';
+import { SetName } from './data-sets';
+
+/** What must be there before a guest sees the first page. */
+export const TERMS_AND_CONDITION_SYNC: readonly SetName[] = [
+  SyncModules.FEATURES,
+  SyncModules.SUPPORTEDLANGUAGES,
+  SyncModules.COUNTRIES,
+  SyncModules.SYNCCONFIG,
+  SyncModules.COUNTRYSETTING,
+  SyncModules.CONTACTUS,
+  SyncModules.LEGALINFO,
+  SyncModules.CURRENCIES,
+  SyncModules.RATESPACKAGES,
+  SyncModules.SUPPORTEDCOUNTRIES,
+  SyncModules.ADDRESSSETTINGS,
+  SyncModules.COUNTRYPOSTCODEFORMAT,
+  SyncModules.TRADINGBLOC,
+  SyncModules.COUNTRYCURRENCIES,
+  SyncModules.SERVICEPOINTLIST,
+];
+
+/** What must be there before somebody who has just signed in does. */
+export const LOGIN_SYNC: readonly SetName[] = [
+  SyncModules.FEATURES,
+  SyncModules.SUPPORTEDLANGUAGES,
+  SyncModules.COUNTRYSETTING,
+  SyncModules.COUNTRIES,
+  SyncModules.SUPPORTEDCOUNTRIES,
+  SyncModules.RATESPACKAGES,
+  SyncModules.TOMESHIPMENTS,
+  SyncModules.SHIPMENT_NOTIFICATIONS,
+  SyncModules.INVORA_NOTIFICATIONS,
+  SyncModules.NOTIFICATIONS,
+  SyncModules.SERVICEPOINTLIST,
+];
+
+export const COUNTRY_CHANGE_SYNC: readonly SetName[] = [
+  SyncModules.FEATURES,
+  SyncModules.COUNTRIES,
+  SyncModules.SYNCCONFIG,
+  SyncModules.COUNTRYSETTING,
+  SyncModules.CONTACTUS,
+  SyncModules.LEGALINFO,
+  SyncModules.RATESPACKAGES,
+  SyncModules.SERVICEPOINTLIST,
+  SyncModules.SUPPORTEDCOUNTRIES,
+];
+
+export const LANGUAGE_CHANGE_SYNC: readonly SetName[] = [SyncModules.RATESPACKAGES, SyncModules.COUNTRIES, SyncModules.SUPPORTEDCOUNTRIES];
+
+export const PARTS_OF_SHIPMENTS: readonly SetName[] = [SyncModules.TOMESHIPMENTS, SyncModules.FROMMESHIPMENTS];
+export const NOTIFICATIONS: readonly SetName[] = [
+  SyncModules.NOTIFICATIONS,
+  SyncModules.SHIPMENT_NOTIFICATIONS,
+  SyncModules.INVORA_NOTIFICATIONS,
+];
+const PREFERENCES: readonly SetName[] = [SyncModules.COMMPREFERENCE, SyncModules.INVORA_COMMPREFERENCE];
+
+/** What a flow leaves out, whoever names it. */
+export const LEFT_OUT = {
+  /** The configuration comes last, always. */
+  startUpSync: [SyncModules.SYNCCONFIG, ...PARTS_OF_SHIPMENTS],
+  individualSync: [SyncModules.RATESPACKAGES, SyncModules.LOCALIZATION, ...PREFERENCES, ...PARTS_OF_SHIPMENTS],
+  periodicSync: [
+    SyncModules.SUPPORTEDLANGUAGES,
+    SyncModules.SUPPORTEDCOUNTRIES,
+    SyncModules.RATESPACKAGES,
+    SyncModules.LOCALIZATION,
+    ...PARTS_OF_SHIPMENTS,
+  ],
+  adhocSync: [SyncModules.SYNCCONFIG, SyncModules.LOCALIZATION, ...PREFERENCES],
+} satisfies Record<string, SetName[]>;
+
+/** A flow that does what the backend's configuration, or a caller, names. */
+export type Flow = keyof typeof LEFT_OUT;
