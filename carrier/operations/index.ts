@@ -2,12 +2,17 @@ import { addressBookOperations } from './address-book.ts';
 import { appOperations } from './app.ts';
 import { countryOperations } from './countries.ts';
 import { currencyOperations } from './currencies.ts';
+import { customerAccountOperations } from './customer-accounts.ts';
+import { notificationOperations } from './notifications.ts';
 import { oneTimeCodeOperations } from './one-time-codes.ts';
 import { joined } from './operation.ts';
+import { pickupOperations } from './pickups.ts';
 import { placeOperations } from './places.ts';
+import { preferenceOperations } from './preferences.ts';
 import { profileOperations } from './profile.ts';
 import { registrationOperations } from './registration.ts';
 import { shipmentLists } from './shipment-lists.ts';
+import { shipmentSettingOperations } from './shipment-settings.ts';
 import { signInOperations } from './sign-in.ts';
 import { textOperations } from './texts.ts';
 import { tokens } from './tokens.ts';
@@ -19,12 +24,17 @@ export const operations = joined([
   appOperations,
   countryOperations,
   currencyOperations,
+  customerAccountOperations,
+  notificationOperations,
   oneTimeCodeOperations,
+  pickupOperations,
   placeOperations,
+  preferenceOperations,
   profileOperations,
   registrationOperations,
   signInOperations,
   shipmentLists,
+  shipmentSettingOperations,
   textOperations,
   tokens,
   trackingOperations,

@@ -20,3 +20,8 @@ billingPortal.get('/', async (context) => {
     ),
   );
 });
+
+/** Where the notice about a new invoice leads. */
+billingPortal.get('/:invoiceNo', (context) =>
+  context.html(page(`Invoice ${context.req.param('invoiceNo')}`, html`<p>Paid by direct debit within 14 days.</p>`)),
+);

@@ -4,11 +4,13 @@ import { billingPortal } from './billing-portal.ts';
 import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
 import { legal } from './legal.ts';
+import { offers } from './offers.ts';
 
 /** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
 export const pages: Record<string, Hono<CarrierEnv>> = {
   '/pages/billing-portal': billingPortal,
   '/pages/deliveries': deliveries,
+  '/pages/offers': offers,
   '/static/legal': legal,
   '/vyd-online': deliveryChange,
 };
