@@ -14,6 +14,13 @@ export interface InfoOfferNotification {
   readStatus?: Indicator;
 }
 
+/** The same as shown: in one language. */
+export interface InfoOfferEntry extends Omit<InfoOfferNotification, '_id'> {
+  id: string;
+  title: string;
+  contents: string;
+}
+
 export interface NotificationDetail {
   language: string;
   title: string;

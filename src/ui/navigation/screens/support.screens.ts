@@ -1,2 +1,4 @@
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled as the screens are built
-export interface SupportScreens {}
+export interface SupportScreens {
+  /** Asks to turn push messages on. */
+  'notification-permission-drawer': { result: undefined };
+}

@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../core/constants/app-constants';
+import { Events } from '../core/events';
+import { Globals } from '../core/globals/globals';
+import { NotificationSettings } from '../core/globals/notification-settings';
+import { InvoraNotificationDao } from '../storage/dao/invora-notification.dao';
+import { NotificationDao } from '../storage/dao/notification.dao';
+import { ShipmentNotificationDao } from '../storage/dao/shipment-notification.dao';
+
+interface Counter {
+  /** Tells that there may be more or fewer. */
+  channel: string;
+  name: keyof NotificationSettings;
+  isOn: () => boolean;
+  count: () => Promise<number>;
+}
+
+/** Keeps the numbers of unread notifications in Globals right, from its creation on. */
+@Injectable({ providedIn: 'root' })
+export class UnreadCounters {
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly infoAndOffers = inject(NotificationDao);
+  private readonly invora = inject(InvoraNotificationDao);
+  private readonly shipments = inject(ShipmentNotificationDao);
+
+  private readonly counters: Counter[] = [
+    {
+      channel: AppConstants.EVENT_RELOAD_NOTIFICATION_INFO,
+      name: 'infosNotificationsUnreadCount',
+      isOn: () => this.globals.isInfoNotificationsEnabled(),
+      count: () => this.unreadInfoOrOffers(AppConstants.NOTIFY_TYPE_INFO),
+    },
+    {
+      channel: AppConstants.EVENT_RELOAD_NOTIFICATION_PROMOTIONS,
+      name: 'promosNotificationsUnreadCount',
+      isOn: () => this.globals.isPromoNotificationsEnabled(),
+      count: () => this.unreadInfoOrOffers(AppConstants.NOTIFY_TYPE_PROMOTION),
+    },
+    {
+      channel: AppConstants.EVENT_RELOAD_NOTIFICATION_SHIPMENT,
+      name: 'shipmentsToMeNotificationsUnreadCount',
+      isOn: () => !this.globals.isToMeNotificationOff(),
+      count: () => this.shipments.getShipmentNotificationsUnreadCount(AppConstants.SHIPMENT_TYPE_IB),
+    },
+    {
+      channel: AppConstants.EVENT_RELOAD_NOTIFICATION_SHIPMENT,
+      name: 'shipmentsFromMeNotificationsUnreadCount',
+      isOn: () => !this.globals.isFromMeNotificationOff(),
+      count: () => this.shipments.getShipmentNotificationsUnreadCount(AppConstants.SHIPMENT_TYPE_OB),
+    },
+    {
+      channel: AppConstants.EVENT_RELOAD_NOTIFICATION_INVORA,
+      name: 'invoraNotificationsUnreadCount',
+      isOn: () => this.globals.isInvoraNotificationsEnabled(),
+      count: () => this.invora.getInvoraNotificationsUnreadCount(),
+    },
+  ];
+
+  constructor() {
+    for (const counter of this.counters) this.events.subscribe(counter.channel, () => void this.recount(counter));
+  }
+
+  /** A number that isn't counted, or can't be, stays as it was. */
+  private async recount({ name, isOn, count }: Counter): Promise<void> {
+    if (!isOn()) return;
+    try {
+      this.globals.setNotificationSettings({ [name]: await count() });
+      this.events.publish(AppConstants.EVENT_UPDATE_ICON_BADGE);
+    } catch (error) {
+      console.error(`UnreadCounters: no new ${name}`, error);
+    }
+  }
+
+  private unreadInfoOrOffers(notifyType: string): Promise<number> {
+    const { userCountryCd = '', userLanguageCode = '' } = this.globals.currentUser();
+    return this.infoAndOffers.getNotificationsUnreadCount(userCountryCd, userLanguageCode, notifyType);
+  }
+}

@@ -1,0 +1,27 @@
+import { TestBed } from '@angular/core/testing';
+import { CarrierOptions } from '../../carrier/carrier';
+import { openSession } from '../../carrier/state/sessions';
+import { findUser } from '../../carrier/state/users';
+import { Globals } from '../core/globals/globals';
+import { SecurityService } from '../services/security.service';
+import { InitDao } from '../storage/dao/init.dao';
+import { UsedCarrier, useCarrier } from './carrier';
+import { provideTestDatabase } from './database';
+import { provideTestDevice, TestDevice } from './device';
+
+/** A phone with empty tables on which Ann has signed in; she lives in Belgium and uses the app in English. */
+export async function annsPhone(options: CarrierOptions = {}): Promise<{ carrier: UsedCarrier; device: TestDevice; globals: Globals }> {
+  const carrier = useCarrier(options);
+  const device = new TestDevice();
+  TestBed.configureTestingModule({ providers: [provideTestDevice(device), provideTestDatabase()] });
+  const ann = findUser(carrier.state, 'ann@trevik.example');
+  const security = TestBed.inject(SecurityService);
+  security.keepTokens(await openSession(carrier.state, { user: ann }));
+  await security.loginUser();
+  await TestBed.inject(InitDao).createTables();
+
+  const globals = TestBed.inject(Globals);
+  globals.isGuest.set(false);
+  globals.setUser({ userId: ann?._id, userCountryCd: 'BE', userLanguageCode: 'en', notifyInfo: 'Y', notifyPromotion: 'Y' });
+  return { carrier, device, globals };
+}
