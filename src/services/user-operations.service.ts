@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { AppConstants } from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { CommPreference } from '../core/records/comm-preference';
-import { ExpressAccount } from '../core/records/express-account';
 import { SchedulePickup } from '../core/records/schedule-pickup';
 import { FromMeShipmentCreation } from '../core/records/from-me-shipment';
 import { Shipment } from '../core/records/shipment';
+import { UserAccount } from '../storage/dao/account-no.dao';
 import { ApiMethodConstants } from './api-constants';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
@@ -67,7 +67,7 @@ export class UserOperations {
     });
   }
 
-  getTrevikExpressAccountOnline(): Promise<ExpressAccount[] | null> {
+  getTrevikExpressAccountOnline(): Promise<UserAccount[] | null> {
     return this.http.call({
       method: ApiMethodConstants.REGISTRATION_METHOD_EXPRESSUSERACCOUNT,
       service: REGISTRATION_SERVICE,
@@ -141,15 +141,15 @@ export class UserOperations {
     });
   }
 
-  private user() {
-    const { userMobileNo, userEmail, userId, userCountryCd } = this.globals.currentUser();
-    return { mobileNo: userMobileNo, email: userEmail, userId, countryCode: userCountryCd };
-  }
-
   /** Where an account needs an address, shipments are also found by it. */
-  private mandatedAddress() {
+  mandatedAddress() {
     const { mandateAddressRegistration, userDefaultAddress } = this.globals.generalSettings();
     if (!this.security.userAlreadyLogin() || mandateAddressRegistration !== AppConstants.INDICATOR_YES) return {};
     return { postCd: userDefaultAddress?.postCd, ctyNm: userDefaultAddress?.ctyNm, sbNm: userDefaultAddress?.sbNm };
+  }
+
+  private user() {
+    const { userMobileNo, userEmail, userId, userCountryCd } = this.globals.currentUser();
+    return { mobileNo: userMobileNo, email: userEmail, userId, countryCode: userCountryCd };
   }
 }

@@ -1,0 +1,103 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../core/constants/app-constants';
+import { Events } from '../core/events';
+import { ExpressAccount } from '../core/records/express-account';
+import { Indicator } from '../core/records/indicator';
+import { AccountNoDao, UserAccount } from '../storage/dao/account-no.dao';
+import { ApiMethodConstants } from './api-constants';
+import { HttpService } from './http.service';
+import { confirmed } from './status-reply';
+import { UserOperations } from './user-operations.service';
+
+/** What the backend says of an account number: the account, or a code why it can't be used. */
+export interface AccountReply extends Partial<UserAccount> {
+  /** "Y" when the user can ship with it. */
+  active?: Indicator;
+  /** "10001" or "10003" for an invalid number, "10002" for a fault of the backend; the others have labels. */
+  error?: string;
+  accountType?: string;
+  /** Where its shipments are paid, and where their duties are. */
+  spAccntCtryCd?: string;
+  pyAccntCtryCd?: string;
+}
+
+type AccountNumber = Pick<ExpressAccount, 'accountNo'>;
+
+/** The user's customer account numbers. */
+@Injectable({ providedIn: 'root' })
+export class ExpressAccountService {
+  private readonly accounts = inject(AccountNoDao);
+  private readonly events = inject(Events);
+  private readonly http = inject(HttpService);
+  private readonly userOperations = inject(UserOperations);
+
+  getTrevikExpressAccountListDb(): Promise<ExpressAccount[]> {
+    return this.accounts.getUserAccountList();
+  }
+
+  /** Those that can pay for shipments and pickups. */
+  getTrevikExpressAccountListLclDb(): Promise<ExpressAccount[]> {
+    return this.accounts.getUserAccountListLcl();
+  }
+
+  /** What comes is kept on the phone before this ends; `null` means that nothing has changed. */
+  async getTrevikExpressAccountOnline(): Promise<UserAccount[] | null> {
+    const accounts = await this.userOperations.getTrevikExpressAccountOnline();
+    if (accounts) {
+      await this.accounts.replaceAll(accounts);
+      this.events.publish(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS);
+    }
+    return accounts;
+  }
+
+  async validateAndAddCustomerAccNo({ accountNo }: AccountNumber): Promise<AccountReply> {
+    const reply = await this.ask(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEANDADDCUSTACCTNO, { accNo: accountNo });
+    await this.keep(reply);
+    return reply;
+  }
+
+  async validateAndAddCustomerAccNoForPickup({ accountNo }: AccountNumber, save: boolean): Promise<AccountReply> {
+    const reply = await this.ask(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEANDADDCUSTACCTNOFORPICKUP, { accNo: accountNo });
+    if (save) await this.keep(reply);
+    return reply;
+  }
+
+  /** `accountSrc` tells for what the account is wanted, like "PU" for a pickup. */
+  async validateAndAddCustomerAccNoForClickFlow(
+    { accountNo }: AccountNumber,
+    accountSrc: string,
+    validateOnly = false,
+  ): Promise<AccountReply> {
+    const data = { accNo: accountNo, accountSrc, isValidate: validateOnly };
+    const reply = await this.ask(ApiMethodConstants.REGISTRATION_METHOD_VALIDATETHIRDPARTYACCTNO, data);
+    if (!validateOnly) await this.keep(reply);
+    return reply;
+  }
+
+  validateThirdPartyAccNo(account: AccountNumber): Promise<AccountReply> {
+    return this.validateAndAddCustomerAccNoForClickFlow(account, AppConstants.ACCOUNT_TYPE_SHIPMENT_MANIFESTATION, true);
+  }
+
+  /** A reply without `accNo` when the user has no such account. */
+  getFirstValidUserProfileAccNo(type?: string): Promise<AccountReply> {
+    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_USERVALIDEXPRESSACCNO, { type });
+  }
+
+  /** The number stays on the phone unless the backend agrees. */
+  async deleteTrevikExpressAccount(_id: string): Promise<void> {
+    confirmed(await this.ask(ApiMethodConstants.REGISTRATION_METHOD_EXPRESSDELETEUSERACCOUNT, { _id }));
+    await this.accounts.deleteAccountNo(_id);
+    this.events.publish(AppConstants.HOME_REFRESH);
+  }
+
+  private ask(method: string, data: object): Promise<AccountReply> {
+    return this.http.request(method, ApiMethodConstants.REGISTRATION_SERVICE, data);
+  }
+
+  private async keep(reply: AccountReply): Promise<void> {
+    if (reply.active !== AppConstants.INDICATOR_YES) return;
+    await this.accounts.saveOrUpdate([reply as UserAccount]);
+    this.events.publish(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS);
+    this.events.publish(AppConstants.HOME_REFRESH);
+  }
+}
