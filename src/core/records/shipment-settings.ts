@@ -1,4 +1,5 @@
 import { Indicator } from './indicator';
+import { InsuranceAudience } from './shipment-types';
 
 /** What a country asks of pickups for new shipments. */
 export interface ShipmentSettings {
@@ -16,4 +17,60 @@ export interface ShipmentSettings {
     isTSAPrivacyEnabled?: Indicator;
     tsaPrivacyLabelKey?: string;
   };
+}
+
+/** Whether shipments of a kind can be insured. */
+export interface InsuranceSetting {
+  /** "II" or "IE" for packages, any other for documents. */
+  type: string;
+  active: Indicator;
+  mandatory: Indicator;
+  /** "Y" to show the terms before. */
+  tncPopup: Indicator;
+  /** Everybody when there is none. */
+  shipmentType?: InsuranceAudience;
+}
+
+/** A unit in which items are counted, as the backend lists it. */
+export interface UnitOfMeasure {
+  code: string;
+  desc: string;
+  uomForPrint: string;
+  isDefault: Indicator;
+  active: Indicator;
+}
+
+/** What a shipment can be sent for, as the backend lists it. */
+export interface PurposeSetting {
+  type: string;
+  active: Indicator;
+  label: string;
+  /** Its translation comes before `label`. */
+  labelKey?: string;
+  exportType?: string;
+  exportTypeLabel?: string;
+  tradingTransactionType?: string;
+  invoiceType?: string;
+}
+
+/** Who bears costs and risks. */
+export interface TermsOfTrade {
+  code: string;
+  value: string;
+  active: Indicator;
+  default: Indicator;
+}
+
+/** A customs procedure of an export with a master reference number. */
+export interface CustomsProcedure {
+  code: string;
+  label: string;
+  /** Its text at the backend comes before `label`. */
+  labelKey: string;
+  default: Indicator;
+}
+
+/** One value of a setting. */
+export interface SettingValue {
+  value: string;
 }
