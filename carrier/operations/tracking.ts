@@ -63,7 +63,7 @@ export const trackingOperations: Operations = {
 };
 
 /** Where the receiver changes the delivery or pays what is due. */
-export const deliveryLink = (origin: string, { airWayBill }: Parcel): string => `${origin}/vyd-online/?AWB=${airWayBill}`;
+export const deliveryLink = (origin: string, { airWayBill }: Parcel): string => `${origin}/vyd-online/delivery?AWB=${airWayBill}`;
 
 async function track({ data, suffer }: TrackingRequest, state: State): Promise<Parcel | undefined> {
   const number = readNumber(data.airWayBill, data.iv);

@@ -8,14 +8,14 @@ import { page, type Markup } from './page.ts';
 /** The delivery site: a receiver chooses another day or pays what is due, and the parcel moves accordingly. */
 export const deliveryChange = new Hono<CarrierEnv>();
 
-deliveryChange.get('/', ({ req, var: { state }, html: show }) => {
+deliveryChange.get('/delivery', ({ req, var: { state }, html: show }) => {
   const parcel = findParcel(state, req.query('AWB') ?? '');
   return parcel
     ? show(page('Your delivery', form(parcel, state.now())))
     : show(page('Parcel not found', html`<p>Open the link once more.</p>`), 404);
 });
 
-deliveryChange.post('/', async ({ req, var: { state }, html: show }) => {
+deliveryChange.post('/delivery', async ({ req, var: { state }, html: show }) => {
   const parcel = findParcel(state, req.query('AWB') ?? '');
   const { days } = await req.parseBody();
   if (!parcel || !canChange(parcel)) return show(page('Too late', html`<p>This delivery can't be changed any more.</p>`), 409);
