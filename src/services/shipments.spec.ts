@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { openSession } from '../../carrier/state/sessions';
 import { findUser } from '../../carrier/state/users';
+import * as AppConstants from '../core/constants/app-constants';
+import { Events } from '../core/events';
 import { Globals } from '../core/globals/globals';
 import { Shipment, ShipmentsGroupData } from '../core/records/shipment';
 import { CreatedShipmentsDao } from '../storage/dao/shipments/created-shipments.dao';
@@ -12,9 +14,11 @@ import { provideTestDevice } from '../testing/device';
 import { DeliveryService } from './delivery.service';
 import { grouped } from './grouped';
 import { SecurityService } from './security.service';
+import { ShipmentCountsService } from './shipment-counts.service';
 import { ShipmentListsService } from './shipment-lists.service';
 import { ShipmentMarksService } from './shipment-marks.service';
 import { getTimeTranslationKey, isManageDeliveryEnabled } from './shipment-status';
+import { UnreadCounters } from './unread-counters.service';
 import { UserOperations } from './user-operations.service';
 
 /** Ann's phone after a sync; `sync` brings what the carrier knows by now. */
@@ -89,6 +93,24 @@ describe("a person's shipments", () => {
 
     expect(created.flat()).toMatchObject([{ type: 'ClickFlow' }, { type: 'WalkFlow' }]);
     expect(created.flat()[0].packageDetails).toHaveLength(1);
+  });
+
+  it('change the unread counters, where the country lists them', async () => {
+    const { lists, marks } = await annsPhone();
+    const globals = TestBed.inject(Globals);
+    const counts = TestBed.inject(ShipmentCountsService);
+    TestBed.inject(UnreadCounters);
+    expect(await counts.getToMeAllShipmentsCount()).toBe(0);
+
+    globals.setGeneralSettings({ isToMeShipmentEnable: true });
+    globals.setNotificationSettings({ notifyToMeShipmentCountryLvl: 'Y' });
+    const before = await counts.getToMeShipmentsCount();
+    const bubble = new Promise<void>((drawn) => TestBed.inject(Events).subscribe(AppConstants.EVENT_RELOAD_TOMESHIPMETS_BUBBLE, drawn));
+    const [unread] = listed(await lists.getMyShipmentsOffLine(0, 'Y')).filter(({ readStatus }) => readStatus === 'N');
+    await marks.markRecordAsRead(unread);
+
+    await bubble;
+    expect(globals.notificationSettings().shipmentsToMeUnreadCount).toBe(before - 1);
   });
 
   it('come with proofs of their delivery and a link to change it, which is asked for once', async () => {

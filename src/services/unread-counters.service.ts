@@ -6,6 +6,7 @@ import { NotificationSettings } from '../core/globals/notification-settings';
 import { InvoraNotificationDao } from '../storage/dao/invora-notification.dao';
 import { NotificationDao } from '../storage/dao/notification.dao';
 import { ShipmentNotificationDao } from '../storage/dao/shipment-notification.dao';
+import { ShipmentCountsService } from './shipment-counts.service';
 
 interface Counter {
   /** Tells that there may be more or fewer. */
@@ -13,15 +14,18 @@ interface Counter {
   name: keyof NotificationSettings;
   isOn: () => boolean;
   count: () => Promise<number>;
+  /** Tells the tab of a shipment list that its number has changed. */
+  bubble?: string;
 }
 
-/** Keeps the numbers of unread notifications in Globals right, from its creation on. */
+/** Keeps the numbers of unread notifications and shipments in Globals right, from its creation on. */
 @Injectable({ providedIn: 'root' })
 export class UnreadCounters {
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly infoAndOffers = inject(NotificationDao);
   private readonly invora = inject(InvoraNotificationDao);
+  private readonly listed = inject(ShipmentCountsService);
   private readonly shipments = inject(ShipmentNotificationDao);
 
   private readonly counters: Counter[] = [
@@ -55,6 +59,27 @@ export class UnreadCounters {
       isOn: () => this.globals.isInvoraNotificationsEnabled(),
       count: () => this.invora.getInvoraNotificationsUnreadCount(),
     },
+    {
+      channel: AppConstants.EVENT_RELOAD_TOMESHIPMETS,
+      name: 'shipmentsToMeUnreadCount',
+      isOn: () => !this.globals.isToMeNotificationOff(),
+      count: () => this.listed.getToMeShipmentsCount(),
+      bubble: AppConstants.EVENT_RELOAD_TOMESHIPMETS_BUBBLE,
+    },
+    {
+      channel: AppConstants.EVENT_RELOAD_FROMMESHIPMETS,
+      name: 'shipmentsFromMeUnreadCount',
+      isOn: () => !this.globals.isFromMeNotificationOff(),
+      count: () => this.listed.getFromMeShipmentsCount(),
+      bubble: AppConstants.EVENT_RELOAD_FROMMESHIPMETS_BUBBLE,
+    },
+    {
+      channel: AppConstants.EVENT_RELOAD_FROMMESHIPMENTCREATION,
+      name: 'shipmentCreationUnreadCount',
+      isOn: () => true,
+      count: () => this.listed.getFromMeShipmentCreationCount(),
+      bubble: AppConstants.EVENT_RELOAD_FROMMESHIPMETS_BUBBLE,
+    },
   ];
 
   constructor() {
@@ -62,11 +87,12 @@ export class UnreadCounters {
   }
 
   /** A number that isn't counted, or can't be, stays as it was. */
-  private async recount({ name, isOn, count }: Counter): Promise<void> {
+  private async recount({ name, isOn, count, bubble }: Counter): Promise<void> {
     if (!isOn()) return;
     try {
       this.globals.setNotificationSettings({ [name]: await count() });
       this.events.publish(AppConstants.EVENT_UPDATE_ICON_BADGE);
+      if (bubble) this.events.publish(bubble);
     } catch (error) {
       console.error(`UnreadCounters: no new ${name}`, error);
     }
