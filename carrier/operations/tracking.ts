@@ -86,7 +86,7 @@ function described(parcel: Parcel | undefined, { data, origin }: TrackingRequest
         eddDate,
         eddTime,
         vydLink: deliveryLink(origin, parcel),
-        servicePointUrl: isAtServicePoint ? `${origin}/lokra/?servicePoint=${encodeURIComponent(parcel.receiver.ctyNm)}` : '',
+        servicePointUrl: isAtServicePoint ? `${origin}/pages/service-points?address=${encodeURIComponent(parcel.receiver.ctyNm)}` : '',
       }),
     },
   ];
