@@ -1,0 +1,86 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../core/constants/app-constants';
+import { Failure } from '../core/failure';
+import { Globals } from '../core/globals/globals';
+import { ConsentData, readConsentData } from '../core/records/consent-data';
+import { InAppBrowser } from '../platform/in-app-browser';
+import { AlertUtil } from '../ui/alert/alert.service';
+import { getAppStyleForInappbrowser } from './app-files';
+import { ReferenceOperations } from './reference-operations.service';
+
+export interface ConsentPromptResult {
+  isConsentReceived: boolean;
+  /** Missing when the page only says yes. */
+  consentData?: ConsentData;
+}
+
+const DARK = `document.body.classList.replace('light-theme', 'dark-theme')`;
+
+/** Shows the page with which a country asks for consent, and reads the answer that the page leaves in its address. */
+@Injectable({ providedIn: 'root' })
+export class ConsentPrompt {
+  private readonly alerts = inject(AlertUtil);
+  private readonly browser = inject(InAppBrowser);
+  private readonly globals = inject(Globals);
+  private readonly references = inject(ReferenceOperations);
+
+  /** Who closes the page has refused. Fails when there is no page, or it can't be shown. */
+  async promptForConsent(labelKey: string, title: string, countryCd: string, languageCd: string): Promise<ConsentPromptResult> {
+    const { answer } = await this.alerts.while(async () => {
+      const [[label], style] = await Promise.all([
+        this.references.getConsentDetailsByCountry(countryCd, languageCd, labelKey),
+        getAppStyleForInappbrowser().catch(() => ''),
+      ]);
+      if (!label?.labelValue) throw new Failure('ERR_CONSENT_CONTENT_EMPTY');
+      return this.open(unescaped(label.labelValue), title, style);
+    });
+    return answer;
+  }
+
+  /** Ends when the page can be seen; the answer follows. */
+  private async open(html: string, title: string, style: string): Promise<{ answer: Promise<ConsentPromptResult> }> {
+    const options = { ...AppConstants.INAPPBROWSER_OPTIONS_ANDROID, windowtitlecaption: title, hidden: 'yes' };
+    const window = this.browser.openDocument(html, options);
+    const shown = Promise.withResolvers<void>();
+    const answer = Promise.withResolvers<ConsentPromptResult>();
+    window.on('loadstart', () => {
+      if (this.globals.isDarkThemeLoaded()) window.run(DARK);
+      window.addStyle(style);
+    });
+    window.on('loaderror', () => {
+      shown.reject(new Failure('ERR_CONSENT_NOT_LOADED'));
+      window.close();
+    });
+    window.on('loadstop', (url) => {
+      window.show();
+      shown.resolve();
+      const given = answerIn(url);
+      if (!given) return;
+      answer.resolve(given);
+      window.close();
+    });
+    void window.closed.then((closedBy) => {
+      if (closedBy === 'failure') shown.reject(new Failure('ERR_CONSENT_NOT_LOADED'));
+      shown.resolve();
+      answer.resolve({ isConsentReceived: false });
+    });
+    await shown.promise;
+    return { answer: answer.promise };
+  }
+}
+
+/** Only the page from memory is believed, not one that it may have led to. */
+function answerIn(address: string): ConsentPromptResult | undefined {
+  const [, answer, values] = /^about:document#(cancel-clicked|consent-submitted)(?:\?(.*))?$/.exec(address) ?? [];
+  if (!answer) return undefined;
+  if (answer === 'cancel-clicked') return { isConsentReceived: false };
+  if (values === undefined) return { isConsentReceived: true };
+  return { isConsentReceived: true, consentData: readConsentData([...new URLSearchParams(values)].map((pair) => pair.join('='))) };
+}
+
+/** The backend may send the page's markup with its special characters written as references. */
+function unescaped(html: string): string {
+  const area = document.implementation.createHTMLDocument().createElement('textarea');
+  area.innerHTML = html;
+  return area.value;
+}
