@@ -5,11 +5,14 @@ import { Globals } from '../core/globals/globals';
 import { AlertUtil } from '../ui/alert/alert.service';
 import { Overlays } from '../ui/navigation/overlays';
 import { ApiStatusConstants } from './api-constants';
+import { CaptchaPrompt } from './captcha-prompt.service';
 import { secondsLeft, verifyJWTToken } from './json-web-token';
 import { OneTimeCodes } from './one-time-codes.service';
 import { SecurityService } from './security.service';
 
 export type GuestFlow = typeof AppConstants.VERIFY_SHIPMENT_FLOW | typeof AppConstants.VERIFY_SCHEDULEPICKUP_FLOW;
+
+type ProofByCaptcha = typeof AppConstants.CAPTCHA_TYPE_OTP | typeof AppConstants.CAPTCHA_TYPE_VERIFY_FOR_GUEST;
 
 export interface MobileNumber {
   number: string;
@@ -28,6 +31,7 @@ const REFUSALS: Partial<Record<string, string>> = {
 @Injectable({ providedIn: 'root' })
 export class JWTService {
   private readonly alerts = inject(AlertUtil);
+  private readonly captchas = inject(CaptchaPrompt);
   private readonly codes = inject(OneTimeCodes);
   private readonly globals = inject(Globals);
   private readonly overlays = inject(Overlays);
@@ -98,14 +102,13 @@ export class JWTService {
     return (await this.overlays.drawer('shipment-creation-otp', inputs)) === true;
   }
 
-  private async solveCaptcha(mobile: MobileNumber, pageType: string): Promise<boolean> {
-    const answer = await this.overlays.popover('registration-captcha', {
+  private async solveCaptcha(mobile: MobileNumber, pageType: ProofByCaptcha): Promise<boolean> {
+    const solved = await this.captchas.solve({
       userCountryCode: this.globals.currentUser().userCountryCd,
       userInput: mobile.number,
       userPhoneCountryCode: mobile.countryCd,
       pageType,
     });
-    if (answer === AppConstants.SHOW_CAPTCHA_ALERT_ERROR) await this.alerts.showAlertCaptcha(pageType);
-    return answer === true;
+    return solved === true;
   }
 }

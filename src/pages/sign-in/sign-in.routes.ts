@@ -1,3 +1,8 @@
 import { Routes } from '@angular/router';
 
-export const signInRoutes: Routes = [];
+export const signInRoutes: Routes = [
+  {
+    path: 'registration-captcha',
+    loadComponent: () => import('./captcha/registration-captcha.page').then((m) => m.RegistrationCaptchaPage),
+  },
+];

@@ -1,19 +1,43 @@
-export interface SignInScreens {
-  /** Sends, with the solved captcha, what needed it. Closes with nothing when the user gave up. */
-  'registration-captcha': {
-    inputs: {
-      pageType: string;
-      userCountryCode?: string;
-      /** The e-mail address or number that gets the code; none for tracking. */
-      userInput?: string;
+import * as AppConstants from '../../../core/constants/app-constants';
+import { TrackingCheckpoint } from '../../../core/records/tracking-checkpoint';
+
+/** What the captcha is wanted for: the popover sends it again, with the solution. */
+export type CaptchaRequest = {
+  /** Whose captcha it is. */
+  userCountryCode?: string;
+} & (
+  | {
+      /** Sends a one-time code. */
+      pageType: typeof AppConstants.CAPTCHA_TYPE_OTP;
+      /** The e-mail address or mobile number that gets it. */
+      userInput: string;
+      /** Where the number is from. */
       userPhoneCountryCode?: string;
-      airWayBill?: string;
+    }
+  | {
+      /** Takes the solution itself as the proof of a guest's number. */
+      pageType: typeof AppConstants.CAPTCHA_TYPE_VERIFY_FOR_GUEST;
+      userInput: string;
+      userPhoneCountryCode?: string;
+    }
+  | {
+      pageType: typeof AppConstants.CAPTCHA_TYPE_TRACKING;
+      airWayBill: string;
       addShipment?: boolean;
       foundInLocalDB?: boolean;
-    };
-    /** True when a code was sent or a guest verified, the checkpoints when tracking, or that there is no captcha to be had. */
-    result: true | unknown[] | 'SHOW_CAPTCHA_ALERT_ERROR';
-  };
+    }
+);
+
+/** What came of it, in the order in which it is read. Nothing at all means that the app closed the popover. */
+export type CaptchaOutcome =
+  | typeof AppConstants.SHOW_CAPTCHA_ALERT_ERROR // there is no captcha to be had
+  | { isClosed: true } // the user gave up
+  | true // the code was sent, or the number is proved
+  | TrackingCheckpoint[]; // none for an unknown number
+
+export interface SignInScreens {
+  /** Opened by `CaptchaPrompt`, which reads the outcome for everybody. */
+  'registration-captcha': { inputs: CaptchaRequest; result: CaptchaOutcome };
 
   /** Asks a guest for the code that was sent, or sends another. Closes with true when it was the right one. */
   'shipment-creation-otp': { inputs: { userMobileNo: string; userMobileNoCtryCd: string }; result: true };
