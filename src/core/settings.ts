@@ -19,7 +19,15 @@ export interface Settings {
   /** Hosts whose framed pages may ask the app for something; an empty one is the origin that served the app. */
   frameHosts: string[];
   /** Web sites; a path lies on the origin that served the app. */
-  addresses: { logistics: string; androidStore: string; tencentStore: string; googleMaps: string; mapSites: string[] };
+  addresses: {
+    logistics: string;
+    androidStore: string;
+    appleStore: string;
+    tencentStore: string;
+    googleMaps: string;
+    servicePoints: string;
+    mapSites: string[];
+  };
   /** Hosts of the delivery site; an empty one is the host that served the app. */
   deliveryHosts: { production: string; test: string; vyra: string; delivery: string; del: string };
   apiKey: string;

@@ -29,6 +29,7 @@ export const TREVIK_LOGISTICS_URL = webAddress(settings.addresses.logistics);
 
 /** The app's page in a store; its public identifier follows. */
 export const ANDROID_STORE_URL = settings.addresses.androidStore;
+export const APPLE_STORE_URL = settings.addresses.appleStore;
 export const TENCENT_STORE_URL = settings.addresses.tencentStore;
 
 /** Serves the script that draws maps. */
