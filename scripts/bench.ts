@@ -19,10 +19,11 @@ for (const file of readdirSync(new URL('bench/', import.meta.url))) {
     console.log(`\n${measure.title}\n`);
     console.table(
       Object.fromEntries(
-        figures.map(({ what, app, reference }) => [
+        figures.map(({ what, app, network, reference }) => [
           what,
           {
             'app (ms)': Math.round(app),
+            ...(network && { 'network (ms)': Math.round(network), share: `${Math.round((100 * app) / (app + network))} %` }),
             ...(reference && { 'reference (ms)': Math.round(reference), ratio: (app / reference).toFixed(1) }),
           },
         ]),

@@ -4,6 +4,8 @@ import type { BrowserContext } from '@playwright/test';
 export interface Figure {
   what: string;
   app: number;
+  /** What it waited for beside that. */
+  network?: number;
   reference?: number;
 }
 

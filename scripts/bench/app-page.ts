@@ -1,0 +1,37 @@
+import type { BrowserContext, Page } from '@playwright/test';
+import { build } from 'esbuild';
+import { readFileSync } from 'node:fs';
+
+/** An empty page that has run a script made of the app's own classes; what isn't part of it comes from the address. */
+export async function openAppPage(browser: BrowserContext, address: string, contents: string): Promise<Page> {
+  const files: Record<string, { body: string | Buffer; contentType: string }> = {
+    '/': { body: '<!doctype html><script type="module" src="page.js"></script>', contentType: 'text/html' },
+    '/page.js': await script({ stdin: { contents: `${contents}; globalThis.hasRun = true;`, resolveDir: '.', loader: 'ts' } }),
+    '/database.worker': await script({ entryPoints: ['src/storage/database.worker.ts'] }),
+    '/assets/sqlite3.wasm': {
+      body: readFileSync('node_modules/@sqlite.org/sqlite-wasm/dist/sqlite3.wasm'),
+      contentType: 'application/wasm',
+    },
+  };
+  await browser.route(
+    ({ origin, pathname }) => origin === new URL(address).origin && pathname in files,
+    (route) => route.fulfill(files[new URL(route.request().url()).pathname]),
+  );
+  const page = await browser.newPage();
+  await page.goto(address);
+  await page.waitForFunction('globalThis.hasRun');
+  return page;
+}
+
+async function script(source: Pick<Parameters<typeof build>[0], 'stdin' | 'entryPoints'>) {
+  const { outputFiles } = await build({
+    ...source,
+    bundle: true,
+    format: 'esm',
+    minify: true,
+    write: false,
+    define: { ngDevMode: 'false' },
+    tsconfigRaw: { compilerOptions: { experimentalDecorators: true } },
+  });
+  return { body: outputFiles[0].text, contentType: 'text/javascript' };
+}
