@@ -1,0 +1,116 @@
+import { afterNextRender, Component, computed, input, Signal, viewChild } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Scheduler } from '../../core/scheduler';
+import { ButtonComponent } from './button.component';
+import { CodeFieldComponent } from './code-field.component';
+import { IconComponent } from './icon.component';
+import { Tone, TONE_ICONS } from './tone';
+
+export interface CodeMessage {
+  /** A label key. */
+  text: string;
+  tone: Tone;
+  /** The code itself wasn't refused: it may be sent again. */
+  again?: boolean;
+}
+
+/** Why a new code is offered: none may have come, the time is over, or it was mistyped too often. */
+export type CodeOffer = 'missing' | 'expired' | 'exhausted';
+
+/** A one-time code that was sent, and what became of it. */
+export interface CodeEntryState {
+  /** Who got it, masked. */
+  readonly receiver: Signal<string>;
+  /** Minutes and seconds; nothing when it isn't counted down. */
+  readonly timeLeft: Signal<string | undefined>;
+  readonly offer: Signal<CodeOffer | undefined>;
+  readonly message: Signal<CodeMessage | undefined>;
+  typed(): void;
+  /** False when it was the wrong code, which is to be typed anew. */
+  submit(code: string): Promise<boolean>;
+  resend(): Promise<void>;
+}
+
+const OFFERS: Record<CodeOffer, { text: string; link: string }> = {
+  missing: { text: 'registration_didntGetCode', link: 'common_resend' },
+  expired: { text: 'common_expiredCode', link: 'common_expiredCode_ClickToResend' },
+  exhausted: { text: 'common_maxAttempts', link: 'common_expiredCode_ClickToResend' },
+};
+
+/** By then the screen has come in, and the keyboard doesn't hold it up. */
+const FOCUS_DELAY = 500;
+
+/** Everything that stands on a screen which asks for a one-time code: where it went, the boxes, the time left and the way to a new one. */
+@Component({
+  selector: 'app-code-entry',
+  imports: [ButtonComponent, CodeFieldComponent, IconComponent, TranslatePipe],
+  template: `
+    <h2 class="title">{{ 'registration_verifyYou' | translate }}</h2>
+    <p>{{ 'registeretac_verify6digitNew' | translate: { mobileNumber: entry().receiver() } }}</p>
+    <app-code-field [attr.aria-label]="'ui_code' | translate" (typed)="entry().typed()" (complete)="submit($event)" />
+    @if (entry().timeLeft(); as displayCounter) {
+      <p class="muted center num" role="timer" dir="auto">{{ 'registration_codeExpiry' | translate: { displayCounter } }}</p>
+    }
+    @if (entry().message(); as message) {
+      <p class="say" [class]="message.tone" role="alert">
+        <app-icon [name]="icons[message.tone]" [size]="18" />{{ message.text | translate }}
+        @if (message.again) {
+          <button appButton look="link" (click)="submit(field().code)">{{ 'common_tryAgain' | translate }}</button>
+        }
+      </p>
+    }
+    @if (offer(); as offer) {
+      <p class="say">
+        {{ offer.text | translate }}
+        <button appButton look="link" (click)="resend()">{{ offer.link | translate }}</button>
+      </p>
+    }
+  `,
+  host: { class: 'stack' },
+  styles: `
+    app-code-field {
+      margin-block: 8px;
+    }
+    .say {
+      --link-size: var(--text-s);
+
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: center;
+      gap: 6px 10px;
+      font-size: var(--text-s);
+    }
+    .wrong {
+      color: var(--wrong);
+    }
+    .good {
+      color: var(--good);
+    }
+  `,
+})
+export class CodeEntryComponent {
+  readonly entry = input.required<CodeEntryState>();
+
+  protected readonly field = viewChild.required(CodeFieldComponent);
+  protected readonly icons = TONE_ICONS;
+  protected readonly offer = computed(() => {
+    const offer = this.entry().offer();
+    return offer && OFFERS[offer];
+  });
+
+  constructor() {
+    const scheduler = new Scheduler();
+    afterNextRender(() => scheduler.after(FOCUS_DELAY, () => this.field().focus()));
+  }
+
+  protected async submit(code: string): Promise<void> {
+    if (!(await this.entry().submit(code))) this.field().clear();
+  }
+
+  protected async resend(): Promise<void> {
+    this.field().clear();
+    await this.entry().resend();
+    this.field().focus();
+  }
+}

@@ -1,0 +1,121 @@
+import { Component, ElementRef, output, signal, viewChildren } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+const LENGTH = 6;
+const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
+
+/** Six boxes for a one-time code that is typed, pasted or filled in by the phone. Each code is reported once, when it is complete. */
+@Component({
+  selector: 'app-code-field',
+  imports: [TranslatePipe],
+  template: `
+    @for (character of boxes(); track $index) {
+      <input
+        #box
+        class="num"
+        inputmode="numeric"
+        autocapitalize="none"
+        [attr.autocomplete]="$first ? 'one-time-code' : 'off'"
+        [attr.aria-label]="'ui_codeDigit' | translate: { number: $index + 1 }"
+        [value]="character"
+        (focus)="box.select()"
+        (click)="box.select()"
+        (input)="enter($index, box)"
+        (keydown.backspace)="goBack($index, $event)"
+      />
+    }
+  `,
+  host: { role: 'group', dir: 'ltr' },
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: repeat(6, minmax(0, 64px));
+      justify-content: center;
+      gap: 8px;
+    }
+    input {
+      min-inline-size: 0;
+      block-size: 56px;
+      padding: 0;
+      border: 1.5px solid var(--line);
+      border-radius: var(--r-field);
+      outline: none;
+      background: var(--paper);
+      color: inherit;
+      font: inherit;
+      font-size: var(--text-xl);
+      font-weight: 700;
+      text-align: center;
+      transition: border-color var(--quick);
+    }
+    input:focus {
+      border-color: var(--ink);
+    }
+    input::selection {
+      background: transparent;
+    }
+  `,
+})
+export class CodeFieldComponent {
+  private readonly controls = viewChildren<ElementRef<HTMLInputElement>>('box');
+  protected readonly boxes = signal(EMPTY);
+
+  readonly typed = output();
+  readonly complete = output<string>();
+
+  get code(): string {
+    return this.boxes().join('');
+  }
+
+  clear(): void {
+    this.boxes.set(EMPTY);
+    this.focus();
+  }
+
+  focus(index = 0): void {
+    this.controls()[index].nativeElement.focus();
+  }
+
+  protected enter(index: number, box: HTMLInputElement): void {
+    const before = this.boxes();
+    const { boxes, last } = place(before, index, box.value);
+    box.value = boxes[index];
+    this.boxes.set(boxes);
+
+    if (before[index] && !boxes[index]) this.stepBack(index);
+    else if (/\d/.test(boxes[last])) this.focus(Math.min(last + 1, LENGTH - 1));
+    this.typed.emit();
+    if (boxes.every(Boolean) && this.code !== before.join('')) this.complete.emit(this.code);
+  }
+
+  /** In an empty box the key has nothing to delete. */
+  protected goBack(index: number, event: Event): void {
+    if (this.boxes()[index]) return;
+    event.preventDefault();
+    this.stepBack(index);
+  }
+
+  /** What is typed next belongs behind the character in that box, not in its place. */
+  private stepBack(index: number): void {
+    const previous = Math.max(index - 1, 0);
+    this.focus(previous);
+    this.controls()[previous].nativeElement.setSelectionRange(1, 1);
+  }
+}
+
+/** Where the text goes that now stands in a box, and the last box that it fills. */
+export function place(boxes: readonly string[], index: number, text: string): { boxes: string[]; last: number } {
+  const old = boxes[index];
+  let added = [...text.replace(/\s/g, '')];
+  let start = index;
+  // beside the character that was there: it makes room, unless the next box is free
+  if (added.includes(old) && (added.length === 2 || added.length > LENGTH)) {
+    if (added.length === 2 && added[0] === old && boxes[index + 1] === '') start++;
+    added = added.toSpliced(added.indexOf(old), 1);
+  }
+  if (added.length >= LENGTH) start = 0;
+  return {
+    boxes: boxes.map((character, box) => added[box - start] ?? (box === index && !added.length ? '' : character)),
+    last: Math.min(start + added.length, LENGTH) - 1,
+  };
+}
