@@ -5,6 +5,7 @@ import { KeyValues, SecretKeyValues } from '../core/globals/key-values';
 import { DeviceInfo } from '../platform/device-info';
 import { KeyValueStore } from '../platform/key-value-store';
 import { SecureStore } from '../platform/secure-store';
+import { provideLabels } from '../services/labels.service';
 import { routes } from './routes';
 
 export const appConfig: ApplicationConfig = {
