@@ -8,7 +8,7 @@ export { expect } from '@playwright/test';
 export const test = base.extend<{ carrierOptions: CarrierOptions; carrier: Carrier & { url: string }; phone: Page }>({
   carrierOptions: [{}, { option: true }],
   carrier: async ({ carrierOptions }, use) => {
-    const carrier = createCarrier(carrierOptions);
+    const carrier = createCarrier({ app: process.env['APP'], ...carrierOptions }); // another build than dist/ while trying things out
     const { url, close } = await serveCarrier(carrier);
     await use({ ...carrier, url });
     close();

@@ -1,6 +1,97 @@
+import type { Page } from '@playwright/test';
+import { notices } from '../carrier/state/notices.ts';
+import { announceUpdate, newestRelease } from '../carrier/state/releases.ts';
 import { expect, test } from './app.ts';
 
-test('the address shows the app, and an unbuilt screen says so', async ({ phone }) => {
-  await expect(phone).toHaveURL(/\/splash$/);
-  await expect(phone.getByText('“splash” is not built yet.')).toBeVisible();
+const terms = (phone: Page) => phone.getByRole('heading', { name: 'Welcome to Trevik' });
+
+async function agree(phone: Page): Promise<void> {
+  for (const box of await phone.getByRole('checkbox').all()) await box.check();
+  await phone.getByRole('button', { name: 'Agree and continue' }).click();
+  await expect(phone).toHaveURL(/\/side-menu/);
+}
+
+test('a new user is in the right country, agrees to the terms and is in; the next start leads there at once', async ({
+  carrier,
+  phone,
+}) => {
+  await expect(terms(phone)).toBeVisible();
+  await expect(phone.getByText('United Kingdom')).toBeVisible();
+  await agree(phone);
+
+  await phone.goto(`${carrier.url}/getaquote`);
+  await expect(phone).toHaveURL(/\/getaquote$/);
+  await phone.goto(carrier.url);
+  await expect(phone).toHaveURL(/\/side-menu/);
 });
+
+test('without a network the first start says so, and goes on when it is back', async ({ carrier, context, page }) => {
+  await page.route('**/access/**', async (route) => {
+    await context.setOffline(true);
+    await route.abort();
+  });
+  await page.goto(carrier.url);
+  await expect(page.getByRole('heading', { name: "You're offline" })).toBeVisible();
+
+  await page.unroute('**/access/**');
+  await context.setOffline(false);
+  await expect(terms(page)).toBeVisible();
+});
+
+test('an outage keeps everybody out until it is over, an announced one only until it is read', async ({ carrier, page }) => {
+  const outage = { title: 'Back soon', desc: 'New machines.', timeWindow: 'Sunday\n<b>02:00</b>', countryCd: 'gb' } as const;
+  notices(carrier.state).push({ ...outage, typeDownOrNotify: 'DOWN' });
+  await page.goto(carrier.url);
+  await expect(page.getByRole('heading', { name: 'Back soon' })).toBeVisible();
+  await expect(page.getByText('Sunday\n<b>02:00</b>')).toBeVisible();
+
+  notices(carrier.state).splice(0, 1, { ...outage, title: 'Planned maintenance', typeDownOrNotify: 'NOTIFY' });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('heading', { name: 'Planned maintenance' })).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(terms(page)).toBeVisible();
+});
+
+test('nobody gets past an update that must be installed', async ({ carrier, page }) => {
+  announceUpdate(newestRelease(carrier.state), 'M');
+  await page.goto(carrier.url);
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByText('A new version is ready')).toBeVisible();
+  await expect(terms(page)).toBeHidden();
+});
+
+test('a second tab says that the app is open in the first, and goes on when that is closed', async ({ carrier, context, phone }) => {
+  await expect(terms(phone)).toBeVisible();
+  const second = await context.newPage();
+  await second.goto(carrier.url);
+  await expect(second.getByRole('heading', { name: 'Trevik is open in another tab' })).toBeVisible();
+
+  await phone.close();
+  await expect(terms(second)).toBeVisible();
+});
+
+test('damaged data can be given up for an empty app', async ({ carrier, phone }) => {
+  await expect(terms(phone)).toBeVisible();
+  await phone.goto(`${carrier.url}/assets/icon.svg`);
+  await phone.evaluate(damageFiles);
+  await phone.goto(carrier.url);
+  await phone.getByRole('button', { name: 'Start over' }).click();
+  await phone.getByRole('alertdialog').getByRole('button', { name: 'Start over' }).click();
+  await expect(terms(phone)).toBeVisible();
+  await agree(phone);
+});
+
+/** Overwrites what SQLite has written, but not the names of the files before it. */
+async function damageFiles(): Promise<void> {
+  const folders = [await navigator.storage.getDirectory()];
+  for (const folder of folders) {
+    for await (const entry of folder.values()) {
+      if (entry instanceof FileSystemDirectoryHandle) folders.push(entry);
+      else if (entry instanceof FileSystemFileHandle && (await entry.getFile()).size > 8192) {
+        const file = await entry.createWritable({ keepExistingData: true });
+        await file.write({ type: 'write', position: 4096, data: 'x'.repeat(4096) });
+        await file.close();
+      }
+    }
+  }
+}

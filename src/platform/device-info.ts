@@ -47,8 +47,9 @@ export class DeviceInfo {
     }
   }
 
-  /** The country code of the SIM card; nothing without one, and in a browser. */
+  /** The country code of the SIM card; nothing without one. A browser has the country that it is set to. */
   async simCountry(): Promise<string | undefined> {
+    if (!Capacitor.isNativePlatform()) return new Intl.Locale(navigator.language).region;
     if (!Capacitor.isPluginAvailable('Sim')) return undefined;
     return (await Sim.getCountry()).countryCode || undefined;
   }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Globals } from '../core/globals/globals';
 import { Country } from '../core/records/country';
 import { Indicator } from '../core/records/indicator';
+import { MaintenanceNotice } from '../core/records/maintenance-notice';
 import { Package } from '../core/records/package';
 import { CountryDao } from '../storage/dao/country.dao';
 import { LanguageJsonDao } from '../storage/dao/language-json.dao';
@@ -9,7 +10,7 @@ import { PackageDao } from '../storage/dao/package.dao';
 import { ApiMethodConstants } from './api-constants';
 import { HttpService } from './http.service';
 import { AppVersionDetails, ReferenceOperations } from './reference-operations.service';
-import { Labels, MaintenanceNotice, ServerFiles } from './server-files.service';
+import { Labels, ServerFiles } from './server-files.service';
 
 export interface LabelEntry {
   _id: string;

@@ -2,19 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { AppConstants } from '../core/constants/app-constants';
 import { Failure } from '../core/failure';
 import { Globals } from '../core/globals/globals';
+import { MaintenanceNotice } from '../core/records/maintenance-notice';
 import { secureRandom } from './crypto-util';
 import { HttpService } from './http.service';
 import { within } from './within';
-
-/** Announces an outage, or tells that there is one. */
-export interface MaintenanceNotice {
-  title: string;
-  desc: string;
-  timeWindow: string;
-  typeDownOrNotify: 'DOWN' | 'NOTIFY';
-  /** "ALL" or the country it is about. */
-  countryCd: string;
-}
 
 export type Labels = Record<string, string>;
 

@@ -5,6 +5,8 @@ export interface DatabaseFile {
   location: string;
   /** Address of SQLite itself. */
   program: string;
+  /** Whether to empty it first. */
+  anew: boolean;
 }
 
 export type DatabaseRequest = { open: DatabaseFile } | { query: [text: string, values: readonly unknown[]] } | { transact: Batch };

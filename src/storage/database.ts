@@ -8,11 +8,11 @@ export type Statement = readonly [text: string, values?: readonly unknown[]];
 
 export type Availability = 'opening' | 'ready' | DatabaseFault;
 
-/** Opens the file in the app's own storage; tests open one in memory. */
-export const OPEN_CONNECTION = new InjectionToken<() => Promise<Connection>>('OPEN_CONNECTION', {
-  factory: () => () => {
+/** Opens the file in the app's own storage, emptied when it is to begin `anew`; tests open one in memory. */
+export const OPEN_CONNECTION = new InjectionToken<(anew: boolean) => Promise<Connection>>('OPEN_CONNECTION', {
+  factory: () => (anew) => {
     const program = new URL('assets/sqlite3.wasm', document.baseURI).href;
-    return RemoteConnection.open({ name: DB_NAME, location: DB_LOCATION, program });
+    return RemoteConnection.open({ name: DB_NAME, location: DB_LOCATION, program, anew });
   },
 });
 
@@ -33,6 +33,13 @@ export class Database implements OnDestroy {
   async open(): Promise<void> {
     if (this.state() !== 'opening' && this.state() !== 'ready') await this.close();
     await this.connected();
+  }
+
+  /** Gives up all that is stored, for a file that can't be read any more, and opens an empty one. */
+  async startOver(): Promise<void> {
+    await this.close();
+    this.connection = this.connect(true);
+    await this.connection;
   }
 
   /** Every row that the query finds, keyed by column name. */
@@ -79,13 +86,13 @@ export class Database implements OnDestroy {
   }
 
   private connected(): Promise<Connection> {
-    return (this.connection ??= this.connect());
+    return (this.connection ??= this.connect(false));
   }
 
-  private async connect(): Promise<Connection> {
+  private async connect(anew: boolean): Promise<Connection> {
     this.state.set('opening');
     try {
-      const connection = await this.openConnection();
+      const connection = await this.openConnection(anew);
       this.state.set('ready');
       return connection;
     } catch (error) {

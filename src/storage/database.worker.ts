@@ -24,14 +24,14 @@ async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
   }
 }
 
-async function open({ name, location, program }: DatabaseFile): Promise<DatabaseEngine> {
+async function open({ name, location, program, anew }: DatabaseFile): Promise<DatabaseEngine> {
   if (!(await canKeepFiles())) throw new DatabaseFailure('unsupported', 'This browser keeps no files for the app.');
   await claim(name);
   // The other file systems would only be tried, and complained about.
   Object.assign(globalThis, { sqlite3ApiConfig: { disable: { vfs: { opfs: true, 'opfs-vfs': true, 'opfs-wl': true, kvvfs: true } } } });
   const sqlite = await (initSqlite as (options: object) => ReturnType<typeof initSqlite>)({ locateFile: () => program });
   // Without `preserveOnInitFailure` a failed start deletes the files.
-  const files = await sqlite.installOpfsSAHPoolVfs({ directory: location, preserveOnInitFailure: true });
+  const files = await sqlite.installOpfsSAHPoolVfs({ directory: location, preserveOnInitFailure: true, clearOnInit: anew });
   const engine = new DatabaseEngine(sqlite, new files.OpfsSAHPoolDb(`/${name}`));
   for (const setting of ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal']) engine.query(`PRAGMA ${setting}`, []);
   return engine;

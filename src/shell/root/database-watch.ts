@@ -1,0 +1,23 @@
+import { effect, inject, Injectable } from '@angular/core';
+import { Database } from '../../storage/database';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+
+/** Leads back to the start, which says what to do, when the tables turn out to be damaged: nothing can be saved any more. */
+@Injectable({ providedIn: 'root' })
+export class DatabaseWatch {
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+
+  constructor() {
+    const database = inject(Database);
+    effect(() => {
+      if (database.availability() === 'corrupt' && this.navigator.address !== '/splash') void this.leave();
+    });
+  }
+
+  private async leave(): Promise<void> {
+    await this.overlays.closeAll();
+    await this.navigator.root('/splash');
+  }
+}

@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { LabelsService } from '../../services/labels.service';
+import { NetworkService } from './network.service';
+
+/** Shows the app in the language that was asked for, before any page hears of it. */
+@Injectable({ providedIn: 'root' })
+export class LabelLanguage {
+  constructor() {
+    const events = inject(Events);
+    const labels = inject(LabelsService);
+    const network = inject(NetworkService);
+    inject(Globals).setGeneralSettings({ textDirection: AppConstants.TEXT_DIRECTION_LEFTTORIGHT });
+    events.subscribe(AppConstants.EVENT_CHANGE_LABEL, (languageCd) => {
+      labels.setLabelLanguages(languageCd);
+      network.init();
+      events.publish(AppConstants.EVENT_CHANGE_USERNAME);
+    });
+  }
+}

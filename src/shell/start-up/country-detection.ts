@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import { Globals } from '../../core/globals/globals';
+import { DeviceInfo } from '../../platform/device-info';
+import { Geocoder } from '../../platform/geocoder';
+import { CacheService } from '../../services/cache.service';
+import { LocationAccessService } from '../../services/location-access.service';
+import { UserLanguageService } from '../../services/user-language.service';
+
+/** Where nothing else is known. */
+const DEFAULT_COUNTRY = 'DE';
+
+/** Finds out in which country somebody uses the app who hasn't said so. */
+@Injectable({ providedIn: 'root' })
+export class CountryDetection {
+  private readonly cache = inject(CacheService);
+  private readonly device = inject(DeviceInfo);
+  private readonly geocoder = inject(Geocoder);
+  private readonly globals = inject(Globals);
+  private readonly locationAccess = inject(LocationAccessService);
+  private readonly userLanguage = inject(UserLanguageService);
+  private found?: Promise<string | undefined>;
+
+  /** The country of the SIM card, else of the place where the device is. Nobody is asked for that twice. */
+  deviceCountry(): Promise<string | undefined> {
+    this.found ??= this.findCountry();
+    return this.found;
+  }
+
+  /** Gives the user a country that the app serves, and its language. Fails when nobody can tell which languages it has. */
+  async readSIMInfo(): Promise<string> {
+    await this.cache.initSupportedCountries();
+    const countryCd = this.supported(await this.deviceCountry());
+    this.globals.setUser({ userCountryCd: countryCd });
+    await this.userLanguage.fetchLanguages(countryCd);
+    return countryCd;
+  }
+
+  private async findCountry(): Promise<string | undefined> {
+    const simCountry = await this.device.simCountry().catch(() => undefined);
+    if (simCountry) return simCountry.toUpperCase();
+    if (!(await this.locationAccess.checkShowLocationAccessPopover('SPLASH'))) return undefined;
+    const here = await this.locationAccess.getCurrentLocation('SPLASH');
+    const places = here && (await this.geocoder.placesAt(here).catch(() => undefined));
+    return places?.[0]?.countryCode.toUpperCase();
+  }
+
+  /** While nobody knows which countries are served, any is. */
+  private supported(countryCd?: string): string {
+    const countries = this.cache.supportedCountries();
+    if (countryCd && (!countries.length || this.cache.getSupportedCountryByCode(countryCd))) return countryCd;
+    return countries[0]?.CtryCd ?? DEFAULT_COUNTRY;
+  }
+}

@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { AppLife } from '../../platform/app-life';
+import { Address } from '../../ui/navigation/navigator';
+
+const HOME = '/side-menu';
+
+/** Addresses that are steps of the start themselves. */
+const STEPS = ['/', '/splash', '/terms-and-condition', '/server-maintenance'];
+
+/** Where the app was opened, or was when the page was reloaded: it starts first and then leads there. */
+@Injectable({ providedIn: 'root' })
+export class EntryAddress {
+  private address: Address = HOME;
+
+  constructor() {
+    inject(AppLife); // takes a link out of the address
+    if (ngDevMode && location.pathname === '/gallery') return;
+    if (!STEPS.includes(location.pathname)) this.address = `/${location.pathname.slice(1)}${location.search}`;
+    history.replaceState(history.state, '', '/splash');
+  }
+
+  /** Once: who starts anew begins at home. */
+  take(): Address {
+    const address = this.address;
+    this.address = HOME;
+    return address;
+  }
+}

@@ -1,0 +1,63 @@
+import { Component, computed, inject, input, OnDestroy } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { AppLife } from '../../platform/app-life';
+import { DeviceInfo } from '../../platform/device-info';
+import { MaintenanceNotice } from '../../core/records/maintenance-notice';
+import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
+
+/** Above Ionic's own handler, which would only close the notice. */
+const BACK_PRIORITY = 110;
+
+/** Tells of an outage. One that is only announced lets the app go on; during any other there is nothing to do but to come back later. */
+@Component({
+  selector: 'app-server-maintenance',
+  imports: [ButtonBarComponent, ButtonComponent, EmptyStateComponent, IonContent, TranslatePipe],
+  hostDirectives: [DisableSideMenu],
+  template: `
+    <ion-content>
+      <app-empty-state icon="settings" [heading]="notice()?.title || ('maintenance_title' | translate)">
+        <p class="strong lines">{{ notice()?.timeWindow }}</p>
+        <p class="muted">{{ notice()?.desc }}</p>
+      </app-empty-state>
+    </ion-content>
+    <app-button-bar>
+      <button appButton (click)="dismiss()">{{ (canClose() ? 'common_btnClose' : 'common_retry') | translate }}</button>
+    </app-button-bar>
+  `,
+  styles: `
+    .lines {
+      white-space: pre-line;
+    }
+  `,
+})
+export class ServerMaintenancePage implements OnDestroy {
+  private readonly device = inject(DeviceInfo);
+  private readonly life = inject(AppLife);
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+  private readonly backButton = this.life.onBack(BACK_PRIORITY, () => this.life.exit());
+
+  readonly maintainStatusObj = input<MaintenanceNotice>();
+
+  protected readonly notice = computed(() => this.maintainStatusObj() ?? this.navigator.handOver('server-maintenance')?.maintainStatusObj);
+  private readonly isAnnouncement = computed(() => this.notice()?.typeDownOrNotify === AppConstants.MAINTENANCE_TYPE_NOTIFY);
+  /** Only Android lets an app close itself. */
+  protected readonly canClose = computed(() => this.isAnnouncement() || this.device.platform === 'Android');
+
+  ngOnDestroy(): void {
+    this.backButton.unsubscribe();
+  }
+
+  async dismiss(): Promise<void> {
+    if (this.isAnnouncement()) await this.overlays.close('server-maintenance');
+    else if (this.canClose()) await this.life.exit();
+    else await this.navigator.root('/splash');
+  }
+}

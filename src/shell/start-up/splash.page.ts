@@ -1,0 +1,71 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, ViewDidEnter } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { NativeSplash } from '../../platform/native-splash';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
+import { LoadingComponent } from '../../ui/parts/loading.component';
+import { DatabasePatching } from './database-patching';
+import { StartTrouble } from './start-trouble';
+import { StartUp } from './start-up';
+
+/** Lets the picture of index.html be seen while the app starts, and says what to do when it can't. */
+@Component({
+  selector: 'app-splash',
+  imports: [ButtonComponent, EmptyStateComponent, IonContent, LoadingComponent, TranslatePipe],
+  hostDirectives: [DisableSideMenu],
+  template: `
+    @if (trouble.shown(); as shown) {
+      <ion-content>
+        <app-empty-state [icon]="shown.icon" [heading]="shown.heading | translate" [text]="shown.text | translate">
+          <button appButton (click)="trouble.retry()">{{ shown.button | translate }}</button>
+          @if (shown.canStartOver) {
+            <button appButton look="link" (click)="startOver()">{{ 'splash_startOver' | translate }}</button>
+          }
+        </app-empty-state>
+      </ion-content>
+    } @else {
+      <app-loading />
+    }
+  `,
+  styles: `
+    app-loading {
+      position: absolute;
+      inset-block-end: 18%;
+      inset-inline: 0;
+      justify-content: center;
+      color: var(--ink-3);
+      animation: show 400ms 1500ms backwards;
+    }
+    @keyframes show {
+      from {
+        opacity: 0;
+      }
+    }
+  `,
+})
+export class SplashPage implements ViewDidEnter {
+  private readonly alerts = inject(AlertUtil);
+  private readonly nativeSplash = inject(NativeSplash);
+  private readonly patching = inject(DatabasePatching);
+  private readonly startUp = inject(StartUp);
+
+  protected readonly trouble = inject(StartTrouble);
+
+  ionViewDidEnter(): void {
+    void this.nativeSplash.hide();
+    void this.startUp.start();
+  }
+
+  async startOver(): Promise<void> {
+    if (!(await this.alerts.confirm('splash_startOver', 'splash_startOverSure', 'common_labelCancel', 'splash_startOver'))) return;
+    try {
+      await this.alerts.while(() => this.patching.startOver());
+      location.reload();
+    } catch (error) {
+      await this.alerts.showSystemError('SplashPage', 'SplashPage:startOver()', error);
+    }
+  }
+}
