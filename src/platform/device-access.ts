@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import type { AndroidSettings, IOSSettings } from 'capacitor-native-settings';
 import { Unavailable } from './unavailable';
 
 /** What the user lets the app use. The app's own folder and chosen files need no leave, notifications are with the push messages. */
@@ -22,10 +23,13 @@ export class DeviceAccess {
   }
 
   /** Opens the app's page in the system settings. */
-  async openSettings(): Promise<void> {
-    if (!Capacitor.isNativePlatform()) throw new Unavailable('system settings');
-    const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');
-    await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App });
+  openSettings(): Promise<void> {
+    return openSystemSettings('ApplicationDetails', 'App');
+  }
+
+  /** Opens the place where the app's notifications are switched on and off. */
+  openNotificationSettings(): Promise<void> {
+    return openSystemSettings('AppNotification', 'AppNotification');
   }
 
   /** Only a refusal counts: without a camera there still are pictures to choose from. */
@@ -38,4 +42,10 @@ export class DeviceAccess {
       return (error as Error).name !== 'NotAllowedError';
     }
   }
+}
+
+async function openSystemSettings(android: keyof typeof AndroidSettings, ios: keyof typeof IOSSettings): Promise<void> {
+  if (!Capacitor.isNativePlatform()) throw new Unavailable('system settings');
+  const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');
+  await NativeSettings.open({ optionAndroid: AndroidSettings[android], optionIOS: IOSSettings[ios] });
 }

@@ -35,6 +35,20 @@ export class FeatureDao extends BaseDao {
     }
   }
 
+  /** The features that the side menu leads to, in the order in which the backend sent them. */
+  getMenuFeatures(): Promise<Feature[]> {
+    return this.records(`SELECT * FROM FEATURES WHERE isMenu = 'Y' AND active = 'Y' ORDER BY rowid`);
+  }
+
+  async retreiveNotificationCenterStatus(): Promise<boolean> {
+    return !!(await this.activeFeature(AppConstants.FEATURE_CODE_NOTIFICATIONCENTER));
+  }
+
+  /** The billing portal is on only while the side menu leads to it. */
+  async retrieveInvoraStatus(): Promise<boolean> {
+    return (await this.activeFeature(AppConstants.FEATURE_CODE_INVORA))?.isMenu === 'Y';
+  }
+
   async findCountryDeliveryPreference(): Promise<boolean> {
     return !!(await this.activeFeature(AppConstants.FEATURES_DELIVERY_PREFERENCE));
   }

@@ -1,0 +1,84 @@
+import { Component, inject, resource } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { INAPPBROWSER_OPTIONS_ANDROID } from '../../core/constants/in-app-browser';
+import { InAppBrowser } from '../../platform/in-app-browser';
+import { InfoAlertsDao } from '../../storage/dao/info-alerts.dao';
+import { Overlays } from '../../ui/navigation/overlays';
+import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
+import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
+import { IconComponent } from '../../ui/parts/icon.component';
+import { SkeletonComponent } from '../../ui/parts/skeleton.component';
+import { linkAt } from './link-at';
+
+/** What the people of the user's country have to know, in the backend's own words and order. */
+@Component({
+  selector: 'app-info-alert-drawer',
+  imports: [
+    ButtonBarComponent,
+    ButtonComponent,
+    DrawerFrameComponent,
+    EmptyStateComponent,
+    IconComponent,
+    SkeletonComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <app-drawer-frame [heading]="'clickflow_unsanctionImportant' | translate">
+      @for (alert of infoAlerts.value(); track $index) {
+        <div class="row">
+          <app-icon name="warn" />
+          <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- catches what its links do -->
+          <div class="prose grow" [innerHTML]="alert.message" (click)="openAnchorLinksInAppBrowser($event)"></div>
+        </div>
+      } @empty {
+        @if (infoAlerts.isLoading()) {
+          <app-skeleton />
+        } @else {
+          <app-empty-state icon="info" [heading]="'common_infoAlert' | translate" />
+        }
+      }
+      <app-button-bar
+        ><button appButton (click)="goBack()">{{ 'common_labelOk' | translate }}</button></app-button-bar
+      >
+    </app-drawer-frame>
+  `,
+  styles: `
+    .row {
+      align-items: start;
+      padding-block: 8px;
+    }
+    app-icon {
+      color: var(--care);
+    }
+  `,
+})
+export class InfoAlertDrawerPage {
+  private readonly alerts = inject(InfoAlertsDao);
+  private readonly browser = inject(InAppBrowser);
+  private readonly overlays = inject(Overlays);
+  private infoAlertLoaded = false;
+
+  protected readonly infoAlerts = resource({
+    loader: () =>
+      this.alerts.getSortedInfoAlerts().catch((error: unknown) => {
+        console.error('The alerts were not read', error);
+        return [];
+      }),
+  });
+
+  protected goBack(): Promise<void> {
+    return this.overlays.close('info-alert-drawer');
+  }
+
+  /** One at a time. */
+  protected async openAnchorLinksInAppBrowser(event: Event): Promise<void> {
+    event.preventDefault();
+    const link = linkAt(event.target as Element);
+    if (!link || this.infoAlertLoaded) return;
+    this.infoAlertLoaded = true;
+    await this.browser.open(link, INAPPBROWSER_OPTIONS_ANDROID).closed;
+    this.infoAlertLoaded = false;
+  }
+}

@@ -1,0 +1,117 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { NotificationSettings } from '../../core/globals/notification-settings';
+import { injectListen } from '../../core/listen';
+import { ServicePointLocatorUtil } from '../../services/service-point-locator-util';
+import { FeatureDao } from '../../storage/dao/feature.dao';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { CountComponent } from '../../ui/parts/count.component';
+import { IconButtonComponent } from '../../ui/parts/icon-button.component';
+import { IconComponent } from '../../ui/parts/icon.component';
+import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+import { CrashLog } from '../../ui/telemetry/crash-log';
+import { CountryAlerts } from './country-alerts';
+import { DashboardPrompts } from './dashboard-prompts';
+import { DashboardTabs } from './dashboard-tabs';
+
+/** Guests have no lists of their own. */
+const NOTHING = new NotificationSettings();
+
+const TITLES: Partial<Record<string, string>> = {
+  'to-me': 'dashboard_toMe',
+  'from-me': 'dashboard_fromMe',
+  'service-point-locator': 'servicepoint_title2',
+};
+
+/** The main screen: four tabs, and above them the way to the menu and to what is new. */
+@Component({
+  selector: 'app-dashboard',
+  imports: [CountComponent, IconButtonComponent, IconComponent, IonTabBar, IonTabButton, IonTabs, PageHeaderComponent, TranslatePipe],
+  providers: [DashboardTabs],
+  templateUrl: './dashboard.page.html',
+  host: { '(ionViewDidEnter)': 'enter()', '(pointerdown)': 'tabs.use()', '(keydown)': 'tabs.use()' },
+})
+export class DashboardPage {
+  private readonly alerts = inject(AlertUtil);
+  private readonly crashLog = inject(CrashLog);
+  private readonly events = inject(Events);
+  private readonly features = inject(FeatureDao);
+  private readonly navigator = inject(Navigator);
+  private readonly prompts = inject(DashboardPrompts);
+  private readonly isNotificationCenterEnabled = signal(false);
+  private readonly unread = computed(() => (this.globals.isGuest() ? NOTHING : this.globals.notificationSettings()));
+
+  protected readonly countryAlerts = inject(CountryAlerts);
+  protected readonly globals = inject(Globals);
+  protected readonly locator = inject(ServicePointLocatorUtil);
+  protected readonly tabs = inject(DashboardTabs);
+
+  protected readonly tab = signal('home-page-new');
+  protected readonly title = computed(() => TITLES[this.tab()]);
+  protected readonly servicePtLocator = signal(false);
+  protected readonly hasNotifications = computed(() => !this.globals.isGuest() && this.isNotificationCenterEnabled());
+  protected readonly toMeCount = computed(() => this.unread().shipmentsToMeUnreadCount);
+  protected readonly fromMeCount = computed(() => this.unread().shipmentsFromMeUnreadCount + this.unread().shipmentCreationUnreadCount);
+
+  constructor() {
+    const listen = injectListen();
+    listen(AppConstants.EVENT_RELOADDASHBOARD, (onHomeTab) => void this.loadPage(onHomeTab));
+    listen(AppConstants.EVENT_SLIDETOHOME, () => void this.tabs.select('home-page-new'));
+    listen(AppConstants.EVENT_SLIDETOTOME, () => void this.tabs.select('to-me'));
+    listen(AppConstants.EVENT_SLIDETOFROMME, () => void this.tabs.select('from-me'));
+    listen(AppConstants.EVENT_REFRESH_NOTIFICATIONCENTER_STATUS, () => void this.readFeatures());
+    listen('password_updated', () => void this.alerts.showAlertToast('accountUpdated_passwordUpdated', 2000));
+    listen(AppConstants.REFRESH_INFO_ALERTS, (open) =>
+      open ? this.prompts.showCountryAlerts() : void this.countryAlerts.checkInfoAlertsSync(),
+    );
+
+    const { goToHome, newResetPage } = this.navigator.handOver('dashboard') ?? {};
+    if (newResetPage === 'expiredPassword') void this.alerts.showAlertToast('passwordpolicy_resetSuccess', 4000);
+    void this.loadPage(goToHome);
+    this.prompts.show();
+    this.globals.tempData.isDashboardLoaded.set(true);
+  }
+
+  /** Takes up what waited for the dashboard. */
+  protected async enter(): Promise<void> {
+    const { launchInvoraLogin, launchNotificationCenter } = this.globals.tempData;
+    await this.tabs.selectWanted();
+    if (launchNotificationCenter()) this.events.publish(AppConstants.EVENT_LAUNCH_NOTIFICATION_CENTER);
+    if (!launchInvoraLogin()) return;
+    launchInvoraLogin.set(false);
+    if (await this.features.retrieveInvoraStatus().catch(() => false)) await this.navigator.forward('/invora-login');
+  }
+
+  protected async openNotifications(): Promise<void> {
+    await this.navigator.forward('/notification-center');
+  }
+
+  protected refreshChat(): void {
+    this.events.publish(AppConstants.CHAT_BUTTON_INITIALIZE);
+  }
+
+  private async loadPage(goToHome?: boolean): Promise<void> {
+    await this.readFeatures();
+    this.events.publish(AppConstants.EVENT_RELOAD_TOMESHIPMETS);
+    this.events.publish(AppConstants.EVENT_RELOAD_FROMMESHIPMETS);
+    await this.tabs.loadPage(goToHome);
+  }
+
+  /** What the country offers here; it stays as it was when that can't be read. */
+  private async readFeatures(): Promise<void> {
+    try {
+      const lists = await this.features.getFromMEToMEShipmentSettings();
+      if (lists)
+        this.globals.setGeneralSettings({ isFromMeShipmentEnable: lists.sentShipment, isToMeShipmentEnable: lists.receiveShipment });
+      this.isNotificationCenterEnabled.set(await this.features.retreiveNotificationCenterStatus());
+      this.servicePtLocator.set(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_SERVICEPOINTLOCATOR));
+    } catch (error) {
+      this.crashLog.logError('Dashboard', 'Dashboard:getFromMEToMEShipmentSettings()', error);
+    }
+  }
+}

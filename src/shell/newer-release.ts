@@ -1,0 +1,44 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../core/constants/app-constants';
+import { Globals } from '../core/globals/globals';
+import { settings } from '../core/settings';
+import { compareVersion } from '../core/utils/device-util';
+import { DeviceAccess } from '../platform/device-access';
+import { DeviceInfo } from '../platform/device-info';
+import { SystemBrowser } from '../platform/system-browser';
+import { AlertUtil } from '../ui/alert/alert.service';
+
+/** The way to a newer release of the app, for whoever offers or demands it. */
+@Injectable({ providedIn: 'root' })
+export class NewerRelease {
+  private readonly access = inject(DeviceAccess);
+  private readonly alerts = inject(AlertUtil);
+  private readonly browser = inject(SystemBrowser);
+  private readonly device = inject(DeviceInfo);
+  private readonly globals = inject(Globals);
+
+  /** Opens the store; a system that is too old for the release has to be renewed first. */
+  async install(): Promise<void> {
+    const { minimumSupportedOSVersion } = this.globals.generalSettings();
+    const isTooOld = minimumSupportedOSVersion && compareVersion(this.device.platformVersion, minimumSupportedOSVersion) === -1;
+    await (isTooOld ? this.showMinimumOSVersionAlert(minimumSupportedOSVersion) : this.openMarket());
+  }
+
+  private async showMinimumOSVersionAlert(minSupportedVersion: string): Promise<void> {
+    await this.alerts.showAlert('common_unsupported_android_title', ['common_unsupported_android_desc', { minSupportedVersion }]);
+    await this.access.openSettings();
+  }
+
+  private async openMarket(): Promise<void> {
+    const page = this.storePage();
+    if (page) await this.browser.open(page);
+  }
+
+  /** Not every store has a page that can be opened. */
+  private storePage(): string | undefined {
+    if (this.device.platform === 'iOS') return AppConstants.APPLE_STORE_URL + settings.appleAppId;
+    const store = this.globals.generalSettings().appStoreType?.toLowerCase();
+    if (store === 'huawei') return undefined;
+    return (store === 'tencent' ? AppConstants.TENCENT_STORE_URL : AppConstants.ANDROID_STORE_URL) + AppConstants.PRD_PUBLIC_PACKAGE;
+  }
+}

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { ApiStatusConstants } from '../../services/api-constants';
+import { SignInService } from '../../services/sign-in.service';
+import { isAccepted } from '../../services/status-reply';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+
+/** The portal knows the user, but not with this sign-in. */
+const REFUSALS: readonly unknown[] = [
+  ApiStatusConstants.INVORA_USER_INCORRECT_PASS,
+  ApiStatusConstants.INVORA_USER_EMAIL_NOT_EXIST,
+  ApiStatusConstants.INVORA_NO_LINK,
+];
+
+@Injectable({ providedIn: 'root' })
+export class BillingPortal {
+  private readonly alerts = inject(AlertUtil);
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+  private readonly signIn = inject(SignInService);
+
+  /** Signs the user in to the portal; who can't be is asked for the portal's own sign-in. */
+  async open(): Promise<void> {
+    const reply = await this.alerts.while(() => this.signIn.invoraSSOLogin()).catch(() => null);
+    if (isAccepted(reply) && reply?.loginURL) return this.launchIFrameInvora(reply.loginURL);
+    const refused = REFUSALS.includes(reply?.statusCode);
+    await this.navigator.forward('/invora-login', refused ? { msg: AppConstants.INVORA_INVALIDSIGNIN } : undefined);
+  }
+
+  /** Shows the portal; there is never more than one. */
+  async launchIFrameInvora(urlDetails: string): Promise<void> {
+    await this.overlays.close('invora');
+    await this.overlays.page('invora', { urlDetails });
+  }
+}

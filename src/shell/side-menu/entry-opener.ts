@@ -1,0 +1,67 @@
+import { inject, Injectable } from '@angular/core';
+import * as AnalyticsConstants from '../../core/constants/analytics-constants';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { InAppBrowser } from '../../platform/in-app-browser';
+import { ConsentUtils } from '../../services/consent-utils';
+import { ServicePointLocatorUtil } from '../../services/service-point-locator-util';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Address, Navigator } from '../../ui/navigation/navigator';
+import { Analytics } from '../../ui/telemetry/analytics';
+import { BillingPortal } from './billing-portal';
+import { SideMenuContents } from './side-menu-contents';
+import { SideMenuEntry } from './side-menu-entries';
+
+/** Opens what an entry of the side menu leads to: a page of the app, after a check where it needs one, or a web page. */
+@Injectable({ providedIn: 'root' })
+export class EntryOpener {
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(Analytics);
+  private readonly billing = inject(BillingPortal);
+  private readonly browser = inject(InAppBrowser);
+  private readonly consent = inject(ConsentUtils);
+  private readonly contents = inject(SideMenuContents);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly locator = inject(ServicePointLocatorUtil);
+  private readonly navigator = inject(Navigator);
+
+  async openPage({ code, path }: SideMenuEntry): Promise<void> {
+    const { enableIframeLOKRA, phoneNumberFromMenuDisplay } = this.globals.generalSettings();
+    if (!path) return this.openFraudWarning();
+    if (code === AppConstants.FEATURE_CODE_SERVICEPOINTLOCATOR && enableIframeLOKRA !== AppConstants.INDICATOR_YES)
+      return this.locator.launchLOKRABrowser({});
+
+    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
+    if (code === AppConstants.FEATURE_CODE_INVORA) await this.billing.open();
+    else if (path === '/schedule-pickup-account') await this.openWithConsent(code, path);
+    else if (path === '/getaquote') await this.navigator.forward(path, this.shippingFlows());
+    else await this.navigator.forward(path, { isFromSideMenu: false, phoneNumberFromMenuDisplay });
+  }
+
+  private async openFraudWarning(): Promise<void> {
+    this.analytics.trackState(AppConstants.ADOBE_MODULE_FRAUD, {
+      [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_FRAUD,
+      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_MODULE_FRAUD,
+      [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: AnalyticsConstants.CTX_DATA_NAVIGATE_FROM_OPTIONS.SIDEMENU,
+    });
+    const address = await this.contents.findFraudWarning();
+    if (address) this.browser.open(address, AppConstants.INAPPBROWSER_OPTIONS_ANDROID);
+  }
+
+  private async openWithConsent(code: string, path: Address): Promise<void> {
+    const { userCountryCd = '', userLanguageCode = '' } = this.globals.currentUser();
+    try {
+      const answer = await this.consent.validateAndTriggerUserConsent(code, userCountryCd, userLanguageCode);
+      if (answer.consentNotRequired || answer.isConsentSubmitted) await this.navigator.forward(path);
+    } catch {
+      await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
+    }
+  }
+
+  private shippingFlows() {
+    const { enabledClickFlow, enabledWalkFlow, enabledCFB } = this.globals.tempData;
+    return { enabledClickFlow: enabledClickFlow(), enabledWalkFlow: enabledWalkFlow(), enabledCFB: enabledCFB() };
+  }
+}

@@ -1,0 +1,83 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Globals } from '../../core/globals/globals';
+import { Latest } from '../../core/latest';
+import { CommonService } from '../../services/common.service';
+import { ExpressAccountService } from '../../services/express-account.service';
+import { SecurityService } from '../../services/security.service';
+import { FeatureDao } from '../../storage/dao/feature.dao';
+import { entriesOf, SideMenuEntry } from './side-menu-entries';
+
+const HOME: SideMenuEntry = { code: '', title: 'common_home', icon: 'home', path: '/side-menu/dashboard' };
+
+const WAYBILL_OPTIONS: readonly string[] = [AppConstants.SCHEDULE_PICKUP_OPTION_WAYBILL, AppConstants.SCHEDULE_PICKUP_OPTION_WAYBILLACCNO];
+
+/** What the side menu leads to, for this user in this country. */
+@Injectable({ providedIn: 'root' })
+export class SideMenuContents {
+  private readonly accounts = inject(ExpressAccountService);
+  private readonly common = inject(CommonService);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly security = inject(SecurityService);
+  private readonly latest = new Latest();
+  private readonly all = signal<readonly SideMenuEntry[]>([]);
+  private readonly enableExpressAccount = signal(false);
+
+  /** A pickup can be booked by waybill, or by an account number where the country has them. */
+  private readonly accNoEnabled = computed(() => {
+    const option = this.globals.generalSettings().schedulepickupOption.toLowerCase();
+    if (option === AppConstants.SCHEDULE_PICKUP_OPTION_ACCNO.toLowerCase()) return this.enableExpressAccount();
+    return WAYBILL_OPTIONS.some((other) => other.toLowerCase() === option);
+  });
+
+  /** The way home, as long as there is nothing else. */
+  readonly entries = computed(() => {
+    const shown = this.all().filter((entry) => this.isShown(entry));
+    return this.all().length ? shown : [HOME];
+  });
+
+  async refresh(): Promise<void> {
+    const call = this.latest.next();
+    const show = async (hasCustomerAccount: boolean) => {
+      const entries = await this.retreiveMenuData(hasCustomerAccount);
+      if (!call.aborted) this.all.set(entries);
+    };
+    this.enableExpressAccount.set(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_EXPRESS_ACCOUNT));
+    await show(false);
+    if (!this.globals.isGuest() && (await this.hasCustomerAccount())) await show(true);
+  }
+
+  /** The address of the page that warns of fraud in the carrier's name. */
+  async findFraudWarning(): Promise<string | undefined> {
+    const documents = await this.common.getLegalInfoOffline(false).catch(() => []);
+    return documents.find(({ type }) => type === AppConstants.LEGALS_TYPE_FA)?.link;
+  }
+
+  private isShown({ code }: SideMenuEntry): boolean {
+    if (code === AppConstants.FEATURE_CODE_INVORA) return !this.globals.isGuest();
+    const isPickup = code === AppConstants.FEATURE_CODE_SCHEDULEPICKUP || code === AppConstants.FEATURE_CODE_SCHEDULEPICKUPGUEST;
+    return !isPickup || this.accNoEnabled();
+  }
+
+  private async retreiveMenuData(hasCustomerAccount: boolean): Promise<SideMenuEntry[]> {
+    const features = await this.features.getMenuFeatures();
+    const { samePickupDropoffRate, twoStepLegalSettings } = this.globals.generalSettings();
+    return entriesOf(features, {
+      signedIn: this.security.userAlreadyLogin(),
+      hasCustomerAccount,
+      samePickupDropoffRate: samePickupDropoffRate !== AppConstants.INDICATOR_NO,
+      hasFraudWarning: twoStepLegalSettings === AppConstants.INDICATOR_NO && !!(await this.findFraudWarning()),
+    });
+  }
+
+  /** Without an answer the user counts as one without an account. */
+  private async hasCustomerAccount(): Promise<boolean> {
+    try {
+      const accounts = (await this.accounts.getTrevikExpressAccountOnline()) ?? (await this.accounts.getTrevikExpressAccountListDb());
+      return accounts.length > 0;
+    } catch {
+      return false;
+    }
+  }
+}

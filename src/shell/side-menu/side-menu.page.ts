@@ -1,0 +1,143 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent, IonMenu, IonRouterOutlet, IonSplitPane, MenuController } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import * as SyncModules from '../../core/constants/sync-module-names';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { injectListen } from '../../core/listen';
+import { getBuildInformationDDMMMYYYYForDisplay } from '../../core/utils/device-util';
+import { getMomentsLanguageCode } from '../../core/utils/language-code-util';
+import { transformTitleCase } from '../../core/utils/string-util';
+import { DeviceInfo } from '../../platform/device-info';
+import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
+import { CacheService } from '../../services/cache.service';
+import { CommonService } from '../../services/common.service';
+import { DataSyncService } from '../../services/sync/data-sync.service';
+import { UserLanguageService } from '../../services/user-language.service';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Address, Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { IconComponent } from '../../ui/parts/icon.component';
+import { RowComponent } from '../../ui/parts/row.component';
+import { Medallia } from '../../ui/telemetry/medallia';
+import { SignOut } from '../sign-out';
+import { EntryOpener } from './entry-opener';
+import { PagesInside } from './pages-inside';
+import { SideMenuContents } from './side-menu-contents';
+import { SideMenuEntry } from './side-menu-entries';
+
+/** The menu, and beside it the pages that it belongs to. */
+@Component({
+  selector: 'app-side-menu',
+  imports: [ButtonComponent, IconComponent, IonContent, IonMenu, IonRouterOutlet, IonSplitPane, RowComponent, TranslatePipe],
+  hostDirectives: [PagesInside],
+  templateUrl: './side-menu.page.html',
+  styleUrl: './side-menu.page.scss',
+})
+export class SideMenuPage {
+  private readonly alerts = inject(AlertUtil);
+  private readonly cache = inject(CacheService);
+  private readonly common = inject(CommonService);
+  private readonly device = inject(DeviceInfo);
+  private readonly events = inject(Events);
+  private readonly medallia = inject(Medallia);
+  private readonly menu = inject(MenuController);
+  private readonly navigator = inject(Navigator);
+  private readonly opener = inject(EntryOpener);
+  private readonly overlays = inject(Overlays);
+  private readonly signOut = inject(SignOut);
+  private readonly sync = inject(DataSyncService);
+  private readonly userLanguage = inject(UserLanguageService);
+
+  protected readonly contents = inject(SideMenuContents);
+  protected readonly globals = inject(Globals);
+  protected readonly keyboard = inject(OnScreenKeyboard);
+  protected readonly defaultLanguageName = signal('');
+
+  protected readonly selectedCountryName = computed(() => {
+    const country = this.cache.getSupportedCountryByCode(this.globals.currentUser().userCountryCd);
+    return country?.cmsName || transformTitleCase(country?.CtryNm);
+  });
+
+  protected readonly buildInformation = computed(() => {
+    const { userCountryCd, userLanguageCode = AppConstants.ENGLISH_LAN_CODE } = this.globals.currentUser();
+    return getBuildInformationDDMMMYYYYForDisplay(this.device, getMomentsLanguageCode(userLanguageCode, userCountryCd));
+  });
+
+  constructor() {
+    const listen = injectListen();
+    listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
+      if (modules.includes(SyncModules.FEATURES)) void this.refresh();
+    });
+    listen(AppConstants.SIDE_MENU_REFRESH, () => void this.contents.refresh());
+    listen(AppConstants.LANGUAGE_NAME_REFRESH, () => void this.refreshLanguage());
+    listen(AppConstants.EVENT_FORCE_LOGOUT_NEW, () => void this.forceLogout());
+    listen(AppConstants.PAGE_DELETEACCOUNT_TOAST, (origin) => this.tellOfNewPassword(origin));
+
+    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
+    const origin = this.navigator.handOver('side-menu')?.origin;
+    if (origin) this.tellOfNewPassword(origin);
+    if (!this.globals.isMedalliaSdkInitialized()) void this.medallia.initMedalliaSdk();
+    void this.start();
+  }
+
+  protected async openPage(entry: SideMenuEntry): Promise<void> {
+    await this.menu.close();
+    await this.opener.openPage(entry);
+  }
+
+  protected async open(address: Address): Promise<void> {
+    await this.menu.close();
+    await this.navigator.forward(address);
+  }
+
+  protected async choose(drawer: 'country-drawer' | 'language-drawer'): Promise<void> {
+    void this.menu.close();
+    await this.overlays.drawer(drawer);
+    await this.refreshLanguage();
+    if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
+  }
+
+  protected async logoutUser(): Promise<void> {
+    await this.menu.close();
+    if (!(await this.signOut.logoutUser())) await this.alerts.showAlertToast('hamburger_logoutOffline');
+  }
+
+  /** The backend no longer takes the sign-in. */
+  private async forceLogout(): Promise<void> {
+    if (!(await this.signOut.logoutUser())) return;
+    await this.overlays.closeAll();
+    await this.alerts.showAlertToast('userSession_expired');
+  }
+
+  /** Shows at once what the phone knows, and then what is new. */
+  private async start(): Promise<void> {
+    await this.refresh();
+    await this.sync.adhocSync(SyncModules.FEATURES);
+    await this.sync.adhocSync(SyncModules.COUNTRYSETTING);
+    await this.refresh();
+  }
+
+  private async refresh(): Promise<void> {
+    await Promise.all([this.contents.refresh(), this.refreshLanguage()]);
+    this.events.publish(AppConstants.EVENT_REFRESH_NOTIFICATIONCENTER_STATUS);
+  }
+
+  /** A language that the country doesn't offer changes nothing; another one than before comes with the account of who has signed in. */
+  private async refreshLanguage(): Promise<void> {
+    const { userCountryCd = '', userLanguageCode } = this.globals.currentUser();
+    const languages = await this.common.getSupportedLanguagesOffline(userCountryCd).catch(() => []);
+    const language = languages.find(({ code }) => code === userLanguageCode);
+    if (!language) return;
+    this.defaultLanguageName.set(language.localName);
+    if (language.code !== this.globals.tempLanguageCode()) await this.userLanguage.setLanguage(language.code);
+  }
+
+  /** The dashboard itself tells who came from deleting the account. */
+  private tellOfNewPassword(origin: string): void {
+    if (origin === 'deletePage') this.events.publish('password_updated');
+    else void this.alerts.showAlertToast('login_resetPasswordSuccess', 2000);
+  }
+}
