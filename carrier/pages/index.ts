@@ -5,9 +5,11 @@ import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
 import { legal } from './legal.ts';
 import { offers } from './offers.ts';
+import { webSite } from './web-site.ts';
 
 /** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
 export const pages: Record<string, Hono<CarrierEnv>> = {
+  '/logistics': webSite,
   '/pages/billing-portal': billingPortal,
   '/pages/deliveries': deliveries,
   '/pages/offers': offers,

@@ -96,6 +96,15 @@ export class CommonService {
     );
   }
 
+  /** Refreshes whether a country leaves the terms of use out of the first page. Without an answer they are shown. */
+  async getHideShowTNCContrySettings(countryCd: string): Promise<void> {
+    const name = AppConstants.COUNTRYSETTINGS_HIDE_TERMSNCONDITION;
+    const settings = (await this.getCountrySettingsByNameOnline(countryCd.toUpperCase(), [name]).catch(() => null)) ?? [];
+    const setting = settings.find((each) => each.name === name);
+    if (settings.length && !setting) return;
+    this.globals.setGeneralSettings({ hideTermsNCondition: setting?.value === 'Y' ? 'Y' : 'N' });
+  }
+
   getCurrenciesOnline(): Promise<Currency[] | null> {
     return this.references.getCurrencies('');
   }

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input } from '@angular/core';
+import { booleanAttribute, Component, ElementRef, inject, input } from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
@@ -7,7 +7,8 @@ import { IconButtonComponent } from './icon-button.component';
 
 /**
  * What every drawer looks like: its title and a button that closes it, a search field that stays, the content that scrolls, and
- * the button bar at its foot. A drawer that listens to `leave` decides itself what the closing button does.
+ * the button bar at its foot. A drawer that listens to `leave` decides itself what the closing button does. With `full` it is as high
+ * as can be from the start, so that a list that is searched doesn't move while somebody types.
  */
 @Component({
   selector: 'app-drawer-frame',
@@ -21,6 +22,7 @@ import { IconButtonComponent } from './icon-button.component';
     <div class="content stack ion-content-scroll-host"><ng-content /></div>
     <ng-content select="app-button-bar" />
   `,
+  host: { '[class.full]': 'full()' },
   styles: `
     :host {
       --bar-gutter: 20px;
@@ -34,6 +36,9 @@ import { IconButtonComponent } from './icon-button.component';
       flex-direction: column;
       min-block-size: 0;
       padding-block: 21px max(16px, var(--ion-safe-area-bottom, 0px) - 4px);
+    }
+    :host(.full) {
+      block-size: 92dvh;
     }
     header {
       display: flex;
@@ -57,6 +62,7 @@ export class DrawerFrameComponent {
   private readonly leaving = new Subject<void>();
 
   readonly heading = input.required<string>();
+  readonly full = input(false, { transform: booleanAttribute });
   readonly leave = outputFromObservable(this.leaving);
 
   protected async close(): Promise<void> {

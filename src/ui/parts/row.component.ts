@@ -16,6 +16,7 @@ import { IconName } from './icons';
     @if (icon(); as icon) {
       <app-icon class="accent" [name]="icon" />
     }
+    <ng-content select="app-flag" />
     <span class="grow">
       @if (label()) {
         <span class="muted">{{ label() }}</span>

@@ -1,0 +1,13 @@
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import { LEGAL_DOCUMENTS } from '../data/legal.ts';
+import type { CarrierEnv } from '../state/state.ts';
+import { page } from './page.ts';
+
+/** The public web site, as far as the app leads there: "/global-en/legal/privacy-notice.html". In English for every locale. */
+export const webSite = new Hono<CarrierEnv>();
+
+webSite.get('/:locale/legal/privacy-notice.html', (context) => {
+  const notice = LEGAL_DOCUMENTS.find(({ type }) => type === 'PN');
+  return context.html(page(notice?.title ?? '', html`${notice?.paragraphs.map((text) => html`<p>${text}</p>`)}`));
+});

@@ -1,0 +1,116 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
+import * as AppConstants from '../../core/constants/app-constants';
+import * as SyncModules from '../../core/constants/sync-module-names';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { Country } from '../../core/records/country';
+import { transformTitleCase } from '../../core/utils/string-util';
+import { CacheService } from '../../services/cache.service';
+import { CountryChangeService } from '../../services/country-change.service';
+import { DataSyncService } from '../../services/sync/data-sync.service';
+import { UserLanguageService } from '../../services/user-language.service';
+import { ArrowKeysDirective } from '../../ui/directives/arrow-keys.directive';
+import { Overlays } from '../../ui/navigation/overlays';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
+import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
+import { FlagComponent } from '../../ui/parts/flag.component';
+import { IconComponent } from '../../ui/parts/icon.component';
+import { RowComponent } from '../../ui/parts/row.component';
+import { SearchComponent } from '../../ui/parts/search.component';
+import { SkeletonComponent } from '../../ui/parts/skeleton.component';
+import { AppendTerritoryPipe } from '../../ui/pipes/append-territory.pipe';
+import { CrashLog } from '../../ui/telemetry/crash-log';
+
+/**
+ * Picks a country and closes with it. Opened from a phone field, that is all; elsewhere the app moves to the country, which must be one
+ * where it is offered.
+ */
+@Component({
+  selector: 'app-country-drawer',
+  imports: [
+    AppendTerritoryPipe,
+    ArrowKeysDirective,
+    ButtonComponent,
+    DrawerFrameComponent,
+    EmptyStateComponent,
+    FlagComponent,
+    IconComponent,
+    RowComponent,
+    SearchComponent,
+    SkeletonComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './country-drawer.page.html',
+})
+export class CountryDrawerPage implements OnInit {
+  private readonly cache = inject(CacheService);
+  private readonly change = inject(CountryChangeService);
+  private readonly crashLog = inject(CrashLog);
+  private readonly globals = inject(Globals);
+  private readonly language = inject(UserLanguageService);
+  private readonly overlays = inject(Overlays);
+  private readonly sync = inject(DataSyncService);
+
+  readonly fromPage = input<'ShipmentCreationPage' | 'TermsAndCondition' | 'RegistrationPersonalInfoPage'>();
+  readonly ctryCd = input<string>();
+
+  readonly searchCountryPhone = signal('');
+  readonly loading = new Attempt();
+
+  private readonly found = computed(() => {
+    const text = this.searchCountryPhone()
+      .trim()
+      .replace(/^\+\s*/, '');
+    if (this.isForPhone()) return this.cache.getCountryListByFilter(text);
+    return this.showsDialInNo() ? this.cache.getSupportedCountryListByFilter(text) : this.cache.getSupportedCountryListByFilterTC(text);
+  });
+
+  private readonly isForPhone = computed(() => this.fromPage() === 'ShipmentCreationPage');
+  readonly showsDialInNo = computed(() => this.fromPage() !== 'TermsAndCondition');
+
+  readonly countriesList = computed(() => {
+    const { compare } = new Intl.Collator(document.documentElement.lang || undefined);
+    return this.found().toSorted((a, b) => compare(this.nameOf(a), this.nameOf(b)));
+  });
+
+  readonly selectedCountry = computed(() =>
+    this.isForPhone()
+      ? this.cache.getCountryByCode(this.ctryCd())
+      : this.cache.getSupportedCountryByCode(this.globals.currentUser().userCountryCd),
+  );
+
+  constructor() {
+    const online = inject(Events).subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => void this.fetchCountries());
+    inject(DestroyRef).onDestroy(() => online.unsubscribe());
+  }
+
+  ngOnInit(): void {
+    void this.fetchCountries();
+    if (this.isForPhone()) return;
+    this.language.getLanguages().catch((error: unknown) => this.crashLog.logError('Register', 'Register:fetchLanguages()', error));
+  }
+
+  fetchCountries(): Promise<void> {
+    return this.loading.run(async () => {
+      if (!this.isForPhone())
+        await this.cache.initSupportedCountries().catch(() => console.info('The countries of the app are not known yet'));
+      else if (!this.cache.countryList().length) await this.sync.adhocSync(SyncModules.COUNTRIES);
+    });
+  }
+
+  nameOf({ cmsName, shortName, CtryNm }: Country): string {
+    return cmsName || shortName || transformTitleCase(CtryNm);
+  }
+
+  countrySelect(country: Country): Promise<void> {
+    if (!this.isForPhone() && country.CtryCd !== this.selectedCountry()?.CtryCd) void this.change.changeCountry(country.CtryCd);
+    return this.overlays.close('country-drawer', country);
+  }
+
+  goBack(): Promise<void> {
+    return this.overlays.close('country-drawer', this.selectedCountry());
+  }
+}
