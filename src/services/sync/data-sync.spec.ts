@@ -2,11 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Operations } from '../../../carrier/operations/operation';
 import { refuse } from '../../../carrier/refusals';
+import { openSession } from '../../../carrier/state/sessions';
+import { findUser } from '../../../carrier/state/users';
 import * as AppConstants from '../../core/constants/app-constants';
 import * as SyncModules from '../../core/constants/sync-module-names';
 import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
-import { CountryDao } from '../../storage/dao/country.dao';
+import { Recorder } from '../../platform/recorder';
+import { CurrencyDao } from '../../storage/dao/currency.dao';
 import { FeatureDao } from '../../storage/dao/feature.dao';
 import { InitDao } from '../../storage/dao/init.dao';
 import { ShipmentListsDao } from '../../storage/dao/shipments/shipment-lists.dao';
@@ -22,12 +25,12 @@ const SHIPMENT = { _id: '1', airWayBill: '1234567890', status: 'IN TRANSIT', isN
 
 /** The app of somebody in Belgium, and a backend that answers these operations as told. */
 async function open(operations: Partial<Operations> = {}, database = provideTestDatabase(), device = new TestDevice()) {
-  const carrier = useCarrier({ operations: { 'shipments/toMeListing': () => [SHIPMENT], ...operations } });
+  const carrier = useCarrier({ operations });
   TestBed.configureTestingModule({ providers: [provideTestDevice(device), database, provideTranslateService()] });
   await TestBed.inject(InitDao).createTables();
   TestBed.inject(Globals).setUser({ userCountryCd: 'BE', userLanguageCode: 'en' });
   const asked = () => carrier.sent.map(({ name }) => name.split('/')[1]);
-  return { asked, sync: TestBed.inject(DataSyncService), shipments: TestBed.inject(ShipmentListsDao) };
+  return { asked, carrier, sync: TestBed.inject(DataSyncService), shipments: TestBed.inject(ShipmentListsDao) };
 }
 
 async function signIn(userId: string): Promise<void> {
@@ -84,17 +87,18 @@ describe('the first sync', () => {
     await vi.waitFor(() => expect(hanging.asked()).toContain('dataSyncConfig'));
     TestBed.resetTestingModule();
 
-    const { sync } = await open({ 'common/dataSyncConfig': () => [{ _id: '1', module: 'COUNTRIES', isStartup: 'Y' }] }, database);
+    const { sync } = await open({ 'common/dataSyncConfig': () => [{ _id: '1', module: 'CURRENCIES', isStartup: 'Y' }] }, database);
     await sync.startUpSync();
-    const codes = (await TestBed.inject(CountryDao).getCountryList()).map(({ CtryCd }) => CtryCd);
-    expect(codes.length).toBeGreaterThan(200);
+    const codes = (await TestBed.inject(CurrencyDao).getCurrencyList()).map(({ ISOCur }) => ISOCur);
+    expect(codes.length).toBeGreaterThan(100);
     expect(new Set(codes).size).toBe(codes.length);
   });
 });
 
 describe('a sync of what the backend names', () => {
   it('brings the own data first, then the others in their order, then the names themselves', async () => {
-    const { sync, asked } = await open({ 'common/menusV2': () => refuse('Server error'), 'shipments/fromMeListingV3': () => [] });
+    const lists = { 'shipments/toMeListing': () => [], 'shipments/fromMeListingV3': () => [] };
+    const { sync, asked } = await open({ 'common/menusV2': () => refuse('Server error'), ...lists });
     await configure('FEATURES', 'SHIPMENTS', 'LABELS', 'CONTACTUS');
     await sync.startUpSync();
     expect(asked()).toEqual(['menusV2', 'contacts', 'dataSyncConfig']);
@@ -107,6 +111,18 @@ describe('a sync of what the backend names', () => {
     await configure('FEATURES', 'SHIPMENTS', 'LOCALIZATION', 'COMMPREFERENCE', 'CONTACTUS');
     await sync.individualSync();
     expect(asked().slice(8)).toEqual(['menusV2', 'toMeListing', 'fromMeListingV3', 'contacts']);
+  });
+
+  it('finds an answer and a place for everything', async () => {
+    const { sync, carrier } = await open();
+    const ann = findUser(carrier.state, 'ann@trevik.example');
+    TestBed.inject(SecurityService).keepTokens(await openSession(carrier.state, { user: ann }));
+    await signIn(ann?._id ?? '');
+    await Promise.all([sync.startUpSync(), sync.individualSync()]);
+
+    expect(TestBed.inject(Recorder).entries('crash-exception')).toEqual([]);
+    const { length } = await TestBed.inject(ShipmentListsDao).getMyShipmentsByEDD(0);
+    expect(length).toBeGreaterThan(10);
   });
 
   it('runs once a period, however often it is scheduled', async () => {

@@ -36,9 +36,10 @@ import { WaitingLinks } from './waiting-links';
     </ion-content>
   `,
   styles: `
-    .code {
+    button.code {
       --link-size: var(--text-s);
       margin-block-start: 24px;
+      color: var(--ink-3);
     }
   `,
 })
