@@ -46,6 +46,7 @@ const built: Routes = [
 
 const waiting: Routes = SCREEN_PATHS.filter((path) => !built.some((route) => route.path === path)).map((path) => ({
   path,
+  data: { waiting: true },
   loadComponent: () => import('./placeholder.page').then((m) => m.PlaceholderPage),
 }));
 

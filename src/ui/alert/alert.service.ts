@@ -135,8 +135,8 @@ export class AlertUtil {
   }
 }
 
-/** Keeps what looks like markup as it was written. */
-function plain(text: string): string {
+/** Keeps what looks like markup as it was written: for texts from outside in a message. */
+export function plain(text: string): string {
   return text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 }
 

@@ -4,7 +4,12 @@ import { booleanAttribute, Component, input } from '@angular/core';
 @Component({
   selector: 'app-checkpoint',
   template: `
-    <span class="muted num">{{ time() }}</span>
+    <span class="muted num">
+      @if (date()) {
+        <b>{{ date() }}</b>
+      }
+      {{ time() }}
+    </span>
     <i></i>
     <div>
       <p class="heading">{{ heading() }}</p>
@@ -22,6 +27,11 @@ import { booleanAttribute, Component, input } from '@angular/core';
       gap: 10px;
       position: relative;
       padding-block-end: 16px;
+    }
+    b {
+      display: block;
+      color: var(--ink);
+      font-weight: 600;
     }
     i {
       z-index: 1;
@@ -53,6 +63,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
   `,
 })
 export class CheckpointComponent {
+  readonly date = input<string>();
   readonly time = input.required<string>();
   readonly heading = input.required<string>();
   readonly text = input<string>();

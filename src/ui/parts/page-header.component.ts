@@ -9,7 +9,7 @@ import { IconButtonComponent } from './icon-button.component';
 
 /**
  * The head of a page: the way back or the side menu, the headline, and the page's own actions at the end.
- * The way back leads to the page below; a page that listens to `leave` decides itself.
+ * A small `label` above the headline says what it names. The way back leads to the page below; a page that listens to `leave` decides itself.
  */
 @Component({
   selector: 'app-page-header',
@@ -21,7 +21,12 @@ import { IconButtonComponent } from './icon-button.component';
       <button appIconButton icon="menu" [label]="'ui_menu' | translate" (click)="openMenu()"></button>
     }
     @if (heading()) {
-      <h1 [class.num]="numeric()">{{ heading() }}</h1>
+      <h1 [class.num]="numeric()">
+        @if (label()) {
+          <span class="muted">{{ label() }}</span>
+        }
+        {{ heading() }}
+      </h1>
     } @else {
       <span class="grow"></span>
     }
@@ -47,6 +52,11 @@ import { IconButtonComponent } from './icon-button.component';
       line-height: 1.25;
       overflow-wrap: anywhere;
     }
+    h1 span {
+      display: block;
+      font-weight: 400;
+      letter-spacing: 0;
+    }
   `,
 })
 export class PageHeaderComponent {
@@ -56,6 +66,7 @@ export class PageHeaderComponent {
   private readonly leaving = new Subject<void>();
 
   readonly heading = input('');
+  readonly label = input<string>();
   readonly numeric = input(false, { transform: booleanAttribute });
   readonly back = input(false, { transform: booleanAttribute });
   readonly menu = input(false, { transform: booleanAttribute });

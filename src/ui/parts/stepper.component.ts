@@ -1,8 +1,15 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
+import { IconComponent } from './icon.component';
+import { IconName } from './icons';
+import { Tone } from './tone';
 
-/** Where something stands on its way: steps before `now` are done, and all are when `now` lies behind the last. */
+/** Told by more than colour: the way has ended well, or has been broken off. */
+const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' };
+
+/** Where something stands on its way: steps before `now` are done, and all are when `now` lies behind the last. `tone` is that of `now`. */
 @Component({
   selector: 'app-stepper',
+  imports: [IconComponent],
   template: `
     @for (step of steps(); track $index) {
       <span
@@ -11,11 +18,14 @@ import { Component, input } from '@angular/core';
         [class.now]="$index === now()"
         [attr.aria-current]="$index === now() ? 'step' : null"
       >
+        @if ($index === now() && sign(); as sign) {
+          <app-icon [name]="sign" [size]="14" />
+        }
         {{ step }}
       </span>
     }
   `,
-  host: { role: 'list' },
+  host: { role: 'list', '[class]': 'tone()' },
   styles: `
     :host {
       display: flex;
@@ -64,11 +74,40 @@ import { Component, input } from '@angular/core';
       background: var(--accent);
     }
     .now::before {
-      box-shadow: 0 0 0 5px var(--accent-tint);
+      box-shadow: 0 0 0 5px var(--now-tint, var(--accent-tint));
+    }
+    :host(:not(.info)) .now::before {
+      border-color: var(--now);
+      background: var(--now);
+    }
+    .now:has(app-icon)::before {
+      inline-size: 20px;
+      block-size: 20px;
+      margin-block: -3px;
+    }
+    app-icon {
+      position: absolute;
+      z-index: 2;
+      color: var(--paper);
+    }
+    :host(.good) {
+      --now: var(--good);
+      --now-tint: var(--good-tint);
+    }
+    :host(.care) {
+      --now: var(--care);
+      --now-tint: var(--care-tint);
+    }
+    :host(.wrong) {
+      --now: var(--wrong);
+      --now-tint: var(--wrong-tint);
     }
   `,
 })
 export class StepperComponent {
   readonly steps = input.required<readonly string[]>();
   readonly now = input.required<number>();
+  readonly tone = input<Tone>('info');
+
+  protected readonly sign = computed(() => SIGNS[this.tone()]);
 }

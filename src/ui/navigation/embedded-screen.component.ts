@@ -1,0 +1,29 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, inject, input, resource, Type } from '@angular/core';
+import { Router } from '@angular/router';
+import { ScreenPath } from './screen-paths';
+
+/** Shows a screen of another area inside this one, by its path. */
+@Component({
+  selector: 'app-embedded-screen',
+  imports: [NgComponentOutlet],
+  template: `
+    @if (component.hasValue()) {
+      <ng-container [ngComponentOutlet]="component.value()" [ngComponentOutletInputs]="inputs()" />
+    }
+  `,
+})
+export class EmbeddedScreenComponent {
+  private readonly router = inject(Router);
+
+  readonly path = input.required<ScreenPath>();
+  readonly inputs = input<Record<string, unknown>>({});
+
+  protected readonly component = resource({
+    params: () => this.path(),
+    loader: async ({ params: path }) => {
+      const route = this.router.config.find((candidate) => candidate.path === path && !candidate.data?.['waiting']);
+      return (await route?.loadComponent?.()) as Type<unknown> | undefined;
+    },
+  });
+}
