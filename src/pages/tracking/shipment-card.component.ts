@@ -1,0 +1,71 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CHECK_POINT_STATUS_DELIVERED, IS_SHIPMENT_TOME } from '../../core/constants/app-constants';
+import { RebuiltShipment } from '../../core/created-shipment/created-shipment';
+import { receiverFullAddress, senderFullAddress, Shipment } from '../../core/records/shipment';
+import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
+import { transformTitleCase } from '../../core/utils/string-util';
+import { ShipmentDates } from '../../services/shipment-dates.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+import { CardComponent } from '../../ui/parts/card.component';
+import { IconComponent } from '../../ui/parts/icon.component';
+import { RowComponent } from '../../ui/parts/row.component';
+import { ProofOfDelivery } from './proof-of-delivery';
+import { stageOf } from './shipment-stage';
+
+/** Who sends what to whom: what a signed-in user knows of a shipment of their own. */
+@Component({
+  selector: 'app-shipment-card',
+  imports: [CardComponent, IconComponent, RowComponent, TranslatePipe],
+  templateUrl: './shipment-card.component.html',
+  styles: `
+    img {
+      inline-size: 100%;
+      border-radius: var(--r-field);
+    }
+  `,
+})
+export class ShipmentCardComponent {
+  private readonly dates = inject(ShipmentDates);
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+  protected readonly proof = inject(ProofOfDelivery);
+  protected readonly titleCase = transformTitleCase;
+
+  readonly shipment = input.required<Shipment>();
+  /** Knows the pieces. */
+  readonly newest = input<TrackingCheckpoint>();
+  readonly imgSrc = input<string>();
+  readonly creation = input<RebuiltShipment>();
+
+  protected readonly expanded = signal(false);
+  protected readonly stage = computed(() => stageOf(this.shipment()));
+  protected readonly isToMe = computed(() => this.shipment().isShipmentToMe === IS_SHIPMENT_TOME);
+  protected readonly isDelivered = computed(() => this.shipment().status?.toUpperCase() === CHECK_POINT_STATUS_DELIVERED);
+  protected readonly senderAddress = computed(() => senderFullAddress(this.shipment()));
+  protected readonly receiverPlace = computed(() => {
+    const { receiverServicePointName } = this.shipment();
+    return [transformTitleCase(receiverServicePointName ?? ''), receiverFullAddress(this.shipment())].filter(Boolean).join(', ');
+  });
+  protected readonly pickup = computed(() => {
+    const { pickupDate, pickupTime } = this.shipment();
+    const time = pickupTime ? this.dates.getParsedTime(pickupTime).toLowerCase() : '';
+    return `${this.dates.getParsedDate(pickupDate, 1, 'long')} ${time}`.trim();
+  });
+
+  protected openPopover(track: TrackingCheckpoint): Promise<unknown> {
+    return this.overlays.drawer('popover-pieces-content', { track });
+  }
+
+  protected async viewShipmentSummary(): Promise<void> {
+    const creation = this.creation();
+    if (!creation) return;
+    await this.navigator.forward('/shipment-creation-reviewshipment', {
+      ...creation,
+      fromDropOff: false,
+      fromFromMe: true,
+      fromZorbin: true,
+    });
+  }
+}

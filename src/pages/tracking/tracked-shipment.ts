@@ -1,0 +1,164 @@
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { IS_POP_IND, IS_SHIPMENT_FROMME } from '../../core/constants/app-constants';
+import { FROMMESHIPMENTS, TOMESHIPMENTS } from '../../core/constants/sync-module-names';
+import { rebuildShipment, RebuiltShipment } from '../../core/created-shipment/created-shipment';
+import { Latest } from '../../core/latest';
+import { Shipment } from '../../core/records/shipment';
+import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
+import { RatesService } from '../../services/rates.service';
+import { SecurityService } from '../../services/security.service';
+import { ShipmentListsService } from '../../services/shipment-lists.service';
+import { DataSyncService } from '../../services/sync/data-sync.service';
+import { TrackingHistoryService } from '../../services/tracking-history.service';
+import { TrackingService } from '../../services/tracking.service';
+import { Inputs } from '../../ui/navigation/screens';
+import { CrashLog } from '../../ui/telemetry/crash-log';
+import { ProofOfDelivery } from './proof-of-delivery';
+
+export type OpenedShipment = Inputs<'tracking-details'>;
+
+/** One stored with the user, or made from what the backend says. */
+export interface ShownShipment extends Shipment {
+  /** The page of the service point that keeps it. */
+  servicePointUrl?: string;
+}
+
+/** What is known of the shipment on the screen: what the phone has stored comes at once, then what the backend says. */
+@Injectable()
+export class TrackedShipment {
+  private readonly crashLog = inject(CrashLog);
+  private readonly history = inject(TrackingHistoryService);
+  private readonly lists = inject(ShipmentListsService);
+  private readonly proof = inject(ProofOfDelivery);
+  private readonly rates = inject(RatesService);
+  private readonly security = inject(SecurityService);
+  private readonly sync = inject(DataSyncService);
+  private readonly tracking = inject(TrackingService);
+  private readonly latest = new Latest();
+
+  private opened: OpenedShipment = { airWayBill: '' };
+  private call = this.latest.next();
+
+  readonly shipment = signal<ShownShipment | undefined>(undefined);
+  readonly foundInLocalDB = signal(false);
+  /** The newest first. */
+  readonly shipmentTrackingList = signal<readonly TrackingCheckpoint[]>([]);
+  /** Whether the backend has answered. */
+  readonly fetchCompleted = signal(false);
+  /** With what the shipment was created, if the app did that. */
+  readonly creation = signal<RebuiltShipment | undefined>(undefined);
+  /** The address of the picture that proves the delivery. */
+  readonly imgSrc = signal<string | undefined>(undefined);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.latest.next());
+  }
+
+  /** Gives the checkpoints that the backend has, none for an unknown number, or nothing when somebody opened another shipment meanwhile. */
+  async load(opened: OpenedShipment): Promise<readonly TrackingCheckpoint[] | undefined> {
+    const call = (this.call = this.latest.next());
+    this.reset(opened);
+    if (this.security.userAlreadyLogin()) await this.getShipmentDetailOffline(call);
+    return call.aborted ? undefined : this.getTrackingDetails(call);
+  }
+
+  /** Asks the backend once more. */
+  reload(): Promise<readonly TrackingCheckpoint[] | undefined> {
+    return this.getTrackingDetails((this.call = this.latest.next()));
+  }
+
+  setTrackingDetails(checkpoints: readonly TrackingCheckpoint[]): void {
+    const { airWayBill, saveTracking } = this.opened;
+    this.shipmentTrackingList.set(checkpoints);
+    if (!checkpoints.length) return;
+    if (!this.foundInLocalDB()) this.shipment.set(this.shipmentFromReply(checkpoints));
+    this.fetchCompleted.set(true);
+    if (saveTracking) this.history.saveTrackingDetails(airWayBill).catch((error) => this.log('saveTrackingDetails', error));
+    void this.showPicture(this.call);
+    void this.refreshStored(this.call);
+  }
+
+  update(change: Partial<ShownShipment>): void {
+    this.shipment.update((shipment) => shipment && { ...shipment, ...change });
+  }
+
+  private reset(opened: OpenedShipment): void {
+    this.opened = opened;
+    this.shipment.set(undefined);
+    this.foundInLocalDB.set(false);
+    this.shipmentTrackingList.set([]);
+    this.fetchCompleted.set(false);
+    this.creation.set(undefined);
+    this.imgSrc.set(undefined);
+  }
+
+  private async getShipmentDetailOffline(call: AbortSignal): Promise<void> {
+    await this.readStored(call);
+    if (call.aborted || this.opened.isShipmentToMe !== IS_SHIPMENT_FROMME) return;
+    const { airWayBill, _id = '' } = this.opened;
+    const [stored] = await this.lists.getMyShipmentCreationDetailOffLine(airWayBill, _id).catch((error) => {
+      this.log('getMyShipmentCreationDetailOffLine', error);
+      return [];
+    });
+    if (!stored || call.aborted) return;
+    const intraEUCountries = await this.getIntraEUCountries();
+    if (!call.aborted) this.creation.set(rebuildShipment(stored, intraEUCountries));
+  }
+
+  private async readStored(call: AbortSignal): Promise<void> {
+    const { airWayBill, isShipmentToMe, _id } = this.opened;
+    const stored = await this.lists
+      .getMyShipmentsDetailOffLine(airWayBill, isShipmentToMe, _id)
+      .catch((error) => this.log('getMyShipmentsDetailOffLine', error));
+    if (!stored || call.aborted) return;
+    this.shipment.set(stored);
+    this.foundInLocalDB.set(true);
+  }
+
+  private async getIntraEUCountries(): Promise<string[]> {
+    try {
+      return (await this.rates.getIntraEUCountries()).map(({ CtryCd }) => CtryCd);
+    } catch (error) {
+      this.log('getIntraEUCountries', error);
+      return [];
+    }
+  }
+
+  private async getTrackingDetails(call: AbortSignal): Promise<readonly TrackingCheckpoint[] | undefined> {
+    const { airWayBill, addShipment } = this.opened;
+    try {
+      const found = await this.tracking.getShipmentTrackingDetails({ airWayBill, addShipment, foundInLocalDB: this.foundInLocalDB() });
+      return call.aborted ? undefined : found;
+    } catch (error) {
+      if (call.aborted) return undefined;
+      throw error;
+    }
+  }
+
+  /** The list's own status counts, else the one that a checkpoint carries. */
+  private shipmentFromReply(checkpoints: readonly TrackingCheckpoint[]): ShownShipment {
+    const { airWayBill, isShipmentToMe = '', status } = this.opened;
+    const [{ eddDate, eddTime, vydLink, servicePointUrl }] = checkpoints;
+    const found = checkpoints.find((checkpoint) => checkpoint.status)?.status;
+    return { _id: '', airWayBill, isShipmentToMe, eddDate, eddTime, vydLink, servicePointUrl, status: status || found };
+  }
+
+  /** The stored shipments take up what the backend knows by now; the one on the screen shows it, too. */
+  private async refreshStored(call: AbortSignal): Promise<void> {
+    await this.sync.adhocSync(this.opened.isShipmentToMe === IS_SHIPMENT_FROMME ? FROMMESHIPMENTS : TOMESHIPMENTS);
+    if (call.aborted || !this.foundInLocalDB()) return;
+    await this.readStored(call);
+    await this.showPicture(call);
+  }
+
+  private async showPicture(call: AbortSignal): Promise<void> {
+    const shipment = this.shipment();
+    if (shipment?.popInd !== IS_POP_IND || this.imgSrc()) return;
+    const address = await this.proof.generateEPOP(shipment);
+    if (!call.aborted) this.imgSrc.set(address);
+  }
+
+  private log(operation: string, error: unknown): void {
+    this.crashLog.logError('TrackingDetails', `TrackingDetails:${operation}()`, error);
+  }
+}

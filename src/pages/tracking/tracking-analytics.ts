@@ -1,0 +1,60 @@
+import { inject, Injectable } from '@angular/core';
+import * as AnalyticsConstants from '../../core/constants/analytics-constants';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Globals } from '../../core/globals/globals';
+import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
+import { Analytics } from '../../ui/telemetry/analytics';
+import { Medallia } from '../../ui/telemetry/medallia';
+import { OpenedShipment } from './tracked-shipment';
+
+type Searched = Pick<OpenedShipment, 'airWayBill' | 'fromModule' | 'status'>;
+
+const STATES = {
+  'TO-ME': AppConstants.ADOBE_SUBMODULE_TRACKING_DETAILS_TO_ME,
+  'FROM-ME': AppConstants.ADOBE_SUBMODULE_TRACKING_DETAILS_FROM_ME,
+};
+
+/** How a delivery reads in the languages whose surveys ask about it. */
+const DELIVERED: Partial<Record<string, string>> = { en: 'delivered', da: 'forsendelse leveret' };
+
+const PLACE = {
+  [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_TRACKING,
+  [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_SUBMODULE_TRACKING_DETAILS,
+};
+
+/** What analytics and surveys learn from the tracking details. */
+@Injectable({ providedIn: 'root' })
+export class TrackingAnalytics {
+  private readonly analytics = inject(Analytics);
+  private readonly globals = inject(Globals);
+  private readonly medallia = inject(Medallia);
+
+  triggerAnalyticsSearch(result: string, { airWayBill, fromModule, status = '' }: Searched, error?: string): void {
+    this.analytics.trackState(fromModule ? STATES[fromModule] : AppConstants.ADOBE_SUBMODULE_TRACKING_DETAILS, {
+      ...(error && { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: error }),
+      ...PLACE,
+      [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: fromModule ?? '',
+      [AnalyticsConstants.CTX_DATA_AWB_LENGTH]: airWayBill.length,
+      [AnalyticsConstants.CTX_DATA_AWB_STATUS]: status,
+      [AnalyticsConstants.CTX_DATA_SEARCH_RESULT]: result,
+    });
+  }
+
+  trackChangeDelivery(): void {
+    this.analytics.trackAction(AnalyticsConstants.ACTION_TRACKING_CHANGE_DELIVERY, PLACE);
+  }
+
+  /** Surveys ask who has just got something; a shipment without a status may still say so in words. */
+  checkDelivered(status: string | undefined, newest: TrackingCheckpoint): void {
+    const words = DELIVERED[this.globals.currentUser().userLanguageCode ?? ''];
+    const isDelivered = status
+      ? status.toUpperCase() === AppConstants.CHECK_POINT_STATUS_DELIVERED
+      : !!words && newest.description.toLowerCase() === words;
+    if (isDelivered) this.medallia.setScreenStatusCustomParameter(AppConstants.CHECK_POINT_STATUS_DELIVERED);
+  }
+
+  leave(): void {
+    this.medallia.setScreenStatusCustomParameter('');
+    this.medallia.setScreenNameCustomParameter('');
+  }
+}

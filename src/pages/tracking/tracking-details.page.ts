@@ -1,0 +1,200 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
+import * as AnalyticsConstants from '../../core/constants/analytics-constants';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { failureCode } from '../../core/failure';
+import { Globals } from '../../core/globals/globals';
+import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
+import { ApiStatusConstants } from '../../services/api-constants';
+import { CaptchaPrompt } from '../../services/captcha-prompt.service';
+import { NotificationPermission } from '../../services/notification-permission.service';
+import { AlertUtil, plain } from '../../ui/alert/alert.service';
+import { EmbeddedScreenComponent } from '../../ui/navigation/embedded-screen.component';
+import { Navigator } from '../../ui/navigation/navigator';
+import { PreviousUrlService } from '../../ui/navigation/previous-url.service';
+import { ReviewTrigger } from '../../ui/navigation/review-trigger';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { NoticeComponent } from '../../ui/parts/notice.component';
+import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+import { SkeletonComponent } from '../../ui/parts/skeleton.component';
+import { CrashLog } from '../../ui/telemetry/crash-log';
+import { CheckpointsCardComponent } from './checkpoints-card.component';
+import { DeliveryCardComponent } from './delivery-card.component';
+import { DeliverySite } from './delivery-site';
+import { ShipmentCardComponent } from './shipment-card.component';
+import { OpenedShipment, TrackedShipment } from './tracked-shipment';
+import { TrackingAnalytics } from './tracking-analytics';
+
+type Found = readonly TrackingCheckpoint[] | undefined;
+
+const SEARCH_PAGE = '/tracking';
+const { FOUND, NOTFOUND, FAIL } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTIONS;
+
+/** Where one shipment is, when it comes, and what can be done about it. */
+@Component({
+  selector: 'app-tracking-details',
+  imports: [
+    ButtonComponent,
+    CheckpointsCardComponent,
+    DeliveryCardComponent,
+    EmbeddedScreenComponent,
+    IonContent,
+    NoticeComponent,
+    PageHeaderComponent,
+    ShipmentCardComponent,
+    SkeletonComponent,
+    TranslatePipe,
+  ],
+  providers: [DeliverySite, ReviewTrigger, TrackedShipment],
+  templateUrl: './tracking-details.page.html',
+})
+export class TrackingDetailsPage {
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(TrackingAnalytics);
+  private readonly captchas = inject(CaptchaPrompt);
+  private readonly crashLog = inject(CrashLog);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly previousUrl = inject(PreviousUrlService);
+  private readonly reviewTrigger = inject(ReviewTrigger);
+  private readonly site = inject(DeliverySite);
+  protected readonly tracked = inject(TrackedShipment);
+
+  protected readonly moduleCode = AppConstants.FEATURE_CODE_TRACKING_DETAIL;
+  protected readonly isGuest = this.globals.isGuest;
+  protected readonly opened = signal<OpenedShipment>({ airWayBill: '' });
+  /** The backend may know the shipment under another number than the one that was searched. */
+  protected readonly airWayBill = computed(() => this.tracked.shipmentTrackingList()[0]?.airWayBill || this.opened().airWayBill);
+  protected readonly trackingId = computed(() => (this.airWayBill().startsWith('J') ? 'common_pieceID' : 'common_waybillNo'));
+  protected readonly action = computed(() => this.site.actionFor(this.tracked.shipment()));
+  /** Only shipments that aren't stored name the page of their service point. */
+  protected readonly servicePointUrl = computed(() => {
+    const shipment = this.tracked.shipment();
+    const isWaiting = shipment?.status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION;
+    return isWaiting ? shipment?.servicePointUrl : undefined;
+  });
+  /** Why the latest news isn't there; the user can try again. */
+  protected readonly problem = signal<'tracking_captchaLeft' | 'tracking_notRefreshed' | undefined>(undefined);
+  protected readonly attempt = new Attempt();
+
+  /** Whoever once came from the search is still asked for a review, also after a visit to another page. */
+  private reenterTrackingDetails = false;
+
+  constructor() {
+    inject(NotificationPermission)
+      .checkNotificationStatus()
+      .catch((error: unknown) => console.error('Nobody was asked to turn notifications on', error));
+  }
+
+  ionViewWillEnter(): void {
+    const opened = this.navigator.handOver('tracking-details');
+    if (!opened) void this.navigator.root(SEARCH_PAGE);
+    else if (opened !== this.opened()) this.open(opened);
+  }
+
+  ionViewDidEnter(): void {
+    this.reenterTrackingDetails ||= this.previousUrl.getPreviousUrl() === SEARCH_PAGE;
+    this.registerInAppReviewAction();
+  }
+
+  ionViewWillLeave(): void {
+    this.reviewTrigger.unregisterInAppReviewAction();
+    this.analytics.leave();
+  }
+
+  protected async goBack(): Promise<void> {
+    if (this.previousUrl.getPreviousUrl() === SEARCH_PAGE)
+      this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW_PROMPT, 'TrackingDetails');
+    await this.leave();
+  }
+
+  protected goToEntry(): Promise<boolean> {
+    return this.navigator.forward('/login');
+  }
+
+  protected goToServicePointDetails(url: string): Promise<void> {
+    return this.attempt.run(() => this.site.openServicePointDetails(url));
+  }
+
+  protected getVydLink(requireSecureBrowser: boolean): Promise<void> {
+    return this.attempt.run(async () => {
+      this.analytics.trackChangeDelivery();
+      this.reviewTrigger.unregisterInAppReviewAction();
+      await this.site.changeDeliveryAddress(this.tracked, requireSecureBrowser);
+      this.registerInAppReviewAction();
+    });
+  }
+
+  protected retry(): Promise<void> {
+    return this.attempt.run(() =>
+      this.problem() === 'tracking_captchaLeft' ? this.showCaptchaPopover() : this.show(this.tracked.reload()),
+    );
+  }
+
+  private open(opened: OpenedShipment): void {
+    this.opened.set(opened);
+    this.site.verifyMandateAddressForManageDelivery();
+    void this.show(this.tracked.load(opened));
+  }
+
+  private async show(loading: Promise<Found>): Promise<void> {
+    try {
+      await this.setTrackingDetails(await loading);
+    } catch (error) {
+      await this.showErrorTracking(error);
+    }
+  }
+
+  private async setTrackingDetails(found: Found): Promise<void> {
+    if (!found) return;
+    this.problem.set(undefined);
+    this.tracked.setTrackingDetails(found);
+    const { fromModule } = this.opened();
+    const shipment = this.tracked.shipment();
+    this.analytics.triggerAnalyticsSearch(found.length ? FOUND : NOTFOUND, {
+      airWayBill: this.airWayBill(),
+      fromModule,
+      status: shipment?.status,
+    });
+    if (found.length) return this.analytics.checkDelivered(shipment?.status, found[0]);
+    await this.alerts.showAlert('track_invalidWaybill', plain(this.opened().airWayBill));
+    await this.leave();
+  }
+
+  private async showErrorTracking(error: unknown): Promise<void> {
+    const code = failureCode(error);
+    this.analytics.triggerAnalyticsSearch(FAIL, this.opened(), code);
+    this.crashLog.logError('TrackingDetails', 'TrackingDetails:getShipmentTrackingDetails()', error);
+    if (code === ApiStatusConstants.CAPTCHA_ENABLED) return this.showCaptchaPopover();
+    this.problem.set('tracking_notRefreshed');
+    if (this.tracked.shipment()) return;
+    await this.alerts.showAlert('common_titleError', 'common_serverError');
+    await this.leave();
+  }
+
+  private async showCaptchaPopover(): Promise<void> {
+    const { airWayBill, addShipment } = this.opened();
+    const found = await this.captchas.solve({
+      pageType: AppConstants.CAPTCHA_TYPE_TRACKING,
+      userCountryCode: this.globals.currentUser().userCountryCd,
+      airWayBill,
+      addShipment,
+      foundInLocalDB: this.tracked.foundInLocalDB(),
+    });
+    if (found) await this.setTrackingDetails(found);
+    else this.problem.set('tracking_captchaLeft');
+  }
+
+  private registerInAppReviewAction(): void {
+    if (this.reenterTrackingDetails) this.reviewTrigger.registerInAppReviewAction(() => void this.goBack());
+  }
+
+  private async leave(): Promise<void> {
+    await this.alerts.closeAlert();
+    if (!(await this.navigator.back())) await this.navigator.backTo('/dashboard');
+  }
+}

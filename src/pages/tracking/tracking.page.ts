@@ -1,0 +1,156 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { InfiniteScrollCustomEvent, IonContent, IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
+import * as AnalyticsConstants from '../../core/constants/analytics-constants';
+import { ADOBE_MODULE_TRACKING } from '../../core/constants/app-constants';
+import { TrackingHelp } from '../../services/tracking-help.service';
+import { TrackingHistoryService } from '../../services/tracking-history.service';
+import { TrackingOpener } from '../../services/tracking-opener.service';
+import { SHIPMENT_RETRIEVAL_LIMIT } from '../../storage/db-schema';
+import { TrackingEntry } from '../../storage/dao/shipments/tracking-history.dao';
+import { AlertUtil, plain } from '../../ui/alert/alert.service';
+import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { CardComponent } from '../../ui/parts/card.component';
+import { FieldComponent } from '../../ui/parts/field.component';
+import { IconButtonComponent } from '../../ui/parts/icon-button.component';
+import { IconComponent } from '../../ui/parts/icon.component';
+import { InputComponent } from '../../ui/parts/input.component';
+import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+import { RowComponent } from '../../ui/parts/row.component';
+import { Analytics } from '../../ui/telemetry/analytics';
+import { CrashLog } from '../../ui/telemetry/crash-log';
+
+const WAYBILL = /^\d{10}$/;
+const LONGEST_TYPED = 10;
+const { MANUAL, SCAN, HISTORY } = AnalyticsConstants.CTX_DATA_INPUT_METHOD_OPTIONS;
+
+const PLACE = {
+  [AnalyticsConstants.CTX_DATA_MODULE]: ADOBE_MODULE_TRACKING,
+  [AnalyticsConstants.CTX_DATA_SUB_MODULE]: ADOBE_MODULE_TRACKING,
+};
+
+/** Takes a waybill number, typed, scanned or from the searches before. */
+@Component({
+  selector: 'app-tracking',
+  imports: [
+    ButtonBarComponent,
+    ButtonComponent,
+    CardComponent,
+    FieldComponent,
+    IconButtonComponent,
+    IconComponent,
+    InputComponent,
+    IonContent,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    PageHeaderComponent,
+    RowComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './tracking.page.html',
+})
+export class TrackingPage {
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(Analytics);
+  private readonly crashLog = inject(CrashLog);
+  private readonly help = inject(TrackingHelp);
+  private readonly history = inject(TrackingHistoryService);
+  private readonly opener = inject(TrackingOpener);
+  private readonly field = viewChild.required(InputComponent);
+
+  protected readonly searchInput = signal('');
+  protected readonly controlSearchInput = signal(false);
+  protected readonly trackingData = signal<readonly TrackingEntry[]>([]);
+  protected readonly hasMore = signal(false);
+  protected readonly opening = new Attempt();
+  protected readonly clean = withoutBlanks;
+
+  constructor() {
+    this.analytics.trackState(ADOBE_MODULE_TRACKING, { ...PLACE, [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: '-' });
+  }
+
+  ionViewWillEnter(): void {
+    void this.initData();
+  }
+
+  ionViewDidEnter(): void {
+    this.field().focus();
+  }
+
+  protected checkIfDirty(): void {
+    this.controlSearchInput.set(!this.searchInput());
+  }
+
+  protected async search(): Promise<void> {
+    const number = this.searchInput();
+    if (!number) this.controlSearchInput.set(true);
+    else if (WAYBILL.test(number)) await this.openTrackingPage(number, MANUAL);
+    else await this.alerts.showAlert('track_invalidWaybill', plain(number));
+  }
+
+  protected async scanQR(): Promise<void> {
+    const text = await this.opener.scanQR();
+    if (text) await this.openTrackingPage(text, SCAN);
+  }
+
+  protected openRecent(airWayBill: string): Promise<void> {
+    return this.openTrackingPage(airWayBill, HISTORY);
+  }
+
+  protected async deleteTrackingNo(entry: TrackingEntry): Promise<void> {
+    try {
+      await this.history.deleteRecentTrackingShipment(entry);
+      this.trackingData.update((entries) => entries.filter((other) => other !== entry));
+    } catch (error) {
+      await this.alerts.showSystemError('Tracking', 'Tracking:deleteTrackingNo()', error);
+    }
+  }
+
+  protected launch(): void {
+    this.analytics.trackAction(AnalyticsConstants.ACTION_OTHER_TRACKING_ID, PLACE);
+    this.help.launch();
+  }
+
+  protected async loadMoreData({ target }: InfiniteScrollCustomEvent): Promise<void> {
+    const entries = this.trackingData();
+    const more = await this.read(entries.length, 'loadMoreData');
+    if (more) this.trackingData.set([...entries, ...more]);
+    await target.complete();
+  }
+
+  private async initData(): Promise<void> {
+    const entries = await this.read(0, 'initData');
+    if (entries) this.trackingData.set(entries);
+  }
+
+  private async read(offset: number, place: string): Promise<TrackingEntry[] | undefined> {
+    try {
+      const entries = await this.history.getTrackingDetails(offset);
+      this.hasMore.set(entries.length === SHIPMENT_RETRIEVAL_LIMIT);
+      return entries;
+    } catch (error) {
+      this.crashLog.logError('Tracking', `Tracking:${place}()`, error);
+      return undefined;
+    }
+  }
+
+  private openTrackingPage(number: string, inputMethod: string): Promise<void> {
+    return this.opening.run(() => {
+      this.analytics.trackAction(AnalyticsConstants.ACTION_SEARCHAWB, {
+        ...PLACE,
+        [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: '-',
+        [AnalyticsConstants.CTX_DATA_INPUT_METHOD]: inputMethod,
+        [AnalyticsConstants.CTX_DATA_AWB_LENGTH]: this.searchInput().length,
+      });
+      return this.opener.openTrackingPage(number);
+    });
+  }
+}
+
+/** Numbers are often copied in groups. One digit too many isn't taken, but a longer text stays whole, so that it isn't mistaken for another number. */
+function withoutBlanks(text: string, before: string): string {
+  const number = text.replace(/\s/g, '');
+  return before.length === LONGEST_TYPED && number.length === LONGEST_TYPED + 1 ? before : number;
+}
