@@ -46,6 +46,13 @@ export class Navigator {
     return this.handOvers.get(path) as Inputs<P> | undefined;
   }
 
+  /** The same, for what must not stay in memory: it can be read once. */
+  takeHandOver<P extends ScreenPath>(path: P): Inputs<P> | undefined {
+    const handOver = this.handOver(path);
+    this.handOvers.delete(path);
+    return handOver;
+  }
+
   /** The address shown now, without query or fragment. */
   get address(): string {
     return this.router.url.split(/[?#]/, 1)[0];

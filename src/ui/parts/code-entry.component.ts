@@ -49,18 +49,21 @@ const FOCUS_DELAY = 500;
     <p>{{ 'registeretac_verify6digitNew' | translate: { mobileNumber: entry().receiver() } }}</p>
     <app-code-field [attr.aria-label]="'ui_code' | translate" (typed)="entry().typed()" (complete)="submit($event)" />
     @if (entry().timeLeft(); as displayCounter) {
-      <p class="muted center num" role="timer" dir="auto">{{ 'registration_codeExpiry' | translate: { displayCounter } }}</p>
+      <p class="muted" role="timer">{{ 'registration_codeExpiry' | translate: { displayCounter } }}</p>
     }
     @if (entry().message(); as message) {
-      <p class="say" [class]="message.tone" role="alert">
-        <app-icon [name]="icons[message.tone]" [size]="18" />{{ message.text | translate }}
-        @if (message.again) {
-          <button appButton look="link" (click)="submit(field().code)">{{ 'common_tryAgain' | translate }}</button>
-        }
+      <p [class]="message.tone" role="alert">
+        <app-icon [name]="icons[message.tone]" [size]="18" />
+        <span>
+          {{ message.text | translate }}
+          @if (message.again) {
+            <button appButton look="link" (click)="submit(field().code)">{{ 'common_tryAgain' | translate }}</button>
+          }
+        </span>
       </p>
     }
     @if (offer(); as offer) {
-      <p class="say">
+      <p>
         {{ offer.text | translate }}
         <button appButton look="link" (click)="resend()">{{ offer.link | translate }}</button>
       </p>
@@ -68,18 +71,19 @@ const FOCUS_DELAY = 500;
   `,
   host: { class: 'stack' },
   styles: `
+    :host {
+      --link-size: inherit;
+    }
     app-code-field {
       margin-block: 8px;
     }
-    .say {
-      --link-size: var(--text-s);
-
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      justify-content: center;
-      gap: 6px 10px;
+    app-code-field ~ p {
       font-size: var(--text-s);
+      font-variant-numeric: tabular-nums;
+    }
+    [role='alert'] {
+      display: flex;
+      gap: 8px;
     }
     .wrong {
       color: var(--wrong);

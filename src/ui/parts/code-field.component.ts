@@ -30,7 +30,6 @@ const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
     :host {
       display: grid;
       grid-template-columns: repeat(6, minmax(0, 64px));
-      justify-content: center;
       gap: 8px;
     }
     input {

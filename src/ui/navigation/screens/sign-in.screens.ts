@@ -41,4 +41,21 @@ export interface SignInScreens {
 
   /** Asks a guest for the code that was sent, or sends another. Closes with true when it was the right one. */
   'shipment-creation-otp': { inputs: { userMobileNo: string; userMobileNoCtryCd: string }; result: true };
+
+  /** Tells a guest what an account is good for. */
+  'not-loggedin-popover': { result: 'loginsignup' | 'cancel' };
+
+  /** Sends a code to who has forgotten the password. */
+  'forgot-password': { inputs: undefined };
+
+  /** Takes that code; it went to the user's e-mail address or, with `emailOrMobile`, to the mobile number. */
+  'reset-password-code': {
+    inputs: { emailOrMobile?: boolean; /** The password is wanted to delete the account. */ originDelete?: boolean };
+  };
+
+  /** Sets a new password after a code, or in place of one that has expired. Who reads the old one takes it away. */
+  'reset-password': { inputs: { originDelete?: boolean } | { passwordExpired: true; email: string; oldPassword: string } };
+
+  /** Takes the code that was sent to a new mobile number. Publishes "closeEditPhone" when the account has moved to it. */
+  'register-etac': { inputs: { newMobileNo: string; /** With its plus sign. */ internationalDailInNo: string } };
 }

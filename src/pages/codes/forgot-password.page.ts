@@ -1,0 +1,170 @@
+import { afterNextRender, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Failure, failureCode } from '../../core/failure';
+import { Globals } from '../../core/globals/globals';
+import { Scheduler } from '../../core/scheduler';
+import * as StringUtil from '../../core/utils/string-util';
+import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
+import { ApiStatusConstants } from '../../services/api-constants';
+import { CaptchaPrompt } from '../../services/captcha-prompt.service';
+import { OneTimeCodes } from '../../services/one-time-codes.service';
+import { PhoneNumbers } from '../../services/phone-numbers.service';
+import { RegistrationService } from '../../services/registration.service';
+import { FeatureDao } from '../../storage/dao/feature.dao';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
+import { Navigator } from '../../ui/navigation/navigator';
+import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { FieldComponent } from '../../ui/parts/field.component';
+import { IconComponent } from '../../ui/parts/icon.component';
+import { InputComponent } from '../../ui/parts/input.component';
+import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+
+/** The failure of who names an account that doesn't exist. */
+const UNKNOWN = 'unknown';
+const UNSUPPORTED = 'field_errormessage_unsupportedChar';
+/** What is wrong with the text, and known to who comes back to it. */
+const SEEN = ['common_nonExistingEmail', 'common_nonExistingMobile', UNSUPPORTED];
+const FOCUS_DELAY = 700;
+
+/** Sends a code to the e-mail address or mobile number of an account whose password is forgotten. */
+@Component({
+  selector: 'app-forgot-password',
+  imports: [
+    ButtonBarComponent,
+    ButtonComponent,
+    FieldComponent,
+    IconComponent,
+    InputComponent,
+    IonContent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
+  hostDirectives: [DisableSideMenu],
+  templateUrl: './forgot-password.page.html',
+  styles: `
+    .good {
+      color: var(--good);
+    }
+  `,
+})
+export class ForgotPasswordPage {
+  private readonly alerts = inject(AlertUtil);
+  private readonly captchas = inject(CaptchaPrompt);
+  private readonly codes = inject(OneTimeCodes);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly phoneNumbers = inject(PhoneNumbers);
+  private readonly registration = inject(RegistrationService);
+  private readonly identifier = viewChild.required<InputComponent>('identifier');
+  protected readonly keyboard = inject(OnScreenKeyboard);
+
+  protected readonly email = signal('');
+  protected readonly problem = signal('');
+  protected readonly sending = new Attempt();
+  protected readonly isWellFormed = computed(() => {
+    const email = this.email().trim();
+    return email.length > 7 && !this.problem() && StringUtil.validateEmailPhone(email);
+  });
+
+  constructor() {
+    const scheduler = new Scheduler();
+    afterNextRender(() => scheduler.after(FOCUS_DELAY, () => this.identifier().focus()));
+  }
+
+  protected type(text: string): void {
+    this.email.set(text);
+    this.problem.set('');
+  }
+
+  protected lookAgain(): void {
+    if (SEEN.includes(this.problem())) this.problem.set('');
+  }
+
+  protected validate(): void {
+    this.email.update((text) => text.trim());
+    this.problem.update((problem) => problem || wrongWith(this.email()));
+  }
+
+  protected resetPassword(): Promise<void> {
+    return this.sending.run(async () => {
+      const entry = this.email().trim();
+      this.problem.set(wrongWith(entry));
+      if (this.problem()) return;
+      void this.keyboard.hide();
+      const isPhoneNo = !entry.includes('@');
+      try {
+        await this.alerts.while(() => (isPhoneNo ? this.passwordChangeTac(entry) : this.passwordChangePin(entry.toLowerCase())));
+      } catch (error) {
+        if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) return this.problem.set(explain(failureCode(error), isPhoneNo));
+        if (!(await this.solveCaptcha(isPhoneNo))) return;
+      }
+      await this.navigator.forward('/reset-password-code', { emailOrMobile: isPhoneNo });
+    });
+  }
+
+  private async passwordChangePin(email: string): Promise<void> {
+    await this.checkAccount(email);
+    this.globals.setUser({ userEmail: email });
+    await this.codes.generateEmailActivationCode(email);
+  }
+
+  private async passwordChangeTac(entry: string): Promise<void> {
+    const mobileNo = await this.format(entry);
+    await this.checkAccount(mobileNo);
+    this.globals.setUser({ userMobileNo: mobileNo });
+    await this.codes.generateSMSActivationCode(mobileNo, this.countryCd());
+  }
+
+  private async checkAccount(emailOrNumber: string): Promise<void> {
+    if (!(await this.registration.validateUser(emailOrNumber))) throw new Failure(UNKNOWN);
+  }
+
+  /** The number as the backend writes it, where the country has it checked. */
+  private async format(mobileNo: string): Promise<string> {
+    if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION))) return mobileNo;
+    const check = await this.phoneNumbers.validateUserMobileNumber(mobileNo, this.countryCd());
+    if (check?.formattedNumber) return check.formattedNumber;
+    throw new Failure(check?.sampleNumber ? UNKNOWN : 'Server Error', check);
+  }
+
+  private async solveCaptcha(isPhoneNo: boolean): Promise<boolean> {
+    const { userEmail = '', userMobileNo = '' } = this.globals.currentUser();
+    const solved = await this.captchas.solve({
+      pageType: AppConstants.CAPTCHA_TYPE_OTP,
+      userInput: isPhoneNo ? userMobileNo : userEmail,
+      userCountryCode: this.countryCd(),
+      userPhoneCountryCode: this.countryCd(),
+    });
+    return solved === true;
+  }
+
+  private countryCd(): string {
+    return this.globals.currentUser().userCountryCd ?? '';
+  }
+}
+
+/** The label of what keeps a text from being an e-mail address or a mobile number. */
+function wrongWith(text: string): string {
+  if (!text) return 'field_errormessage_extension';
+  if (StringUtil.validateEmojiInput(text)) return UNSUPPORTED;
+  return StringUtil.validateEmailPhone(text) ? '' : 'common_validEmailMobile';
+}
+
+function explain(code: string, isPhoneNo: boolean): string {
+  switch (code) {
+    case UNKNOWN:
+      return isPhoneNo ? 'common_nonExistingMobile' : 'common_nonExistingEmail';
+    case ApiStatusConstants.TEMPORARY_BLOCKED:
+      return isPhoneNo ? 'common_mobileBlocked' : 'common_emailBlocked';
+    case ApiStatusConstants.MAX_ATTEMPTS_REACHED:
+      return 'common_maxAttempts';
+    default:
+      return 'common_serverError';
+  }
+}

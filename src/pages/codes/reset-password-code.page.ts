@@ -1,0 +1,78 @@
+import { Component, inject, OnDestroy } from '@angular/core';
+import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Globals } from '../../core/globals/globals';
+import { CodeEntry } from '../../services/code-entry';
+import { OneTimeCodes } from '../../services/one-time-codes.service';
+import { RegistrationService } from '../../services/registration.service';
+import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
+import { Navigator } from '../../ui/navigation/navigator';
+import { CodeEntryComponent } from '../../ui/parts/code-entry.component';
+import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+import { DeletionProof } from './deletion-proof';
+
+/** Takes the code that proves whose account it is, before its password is replaced. */
+@Component({
+  selector: 'app-reset-password-code',
+  imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
+  hostDirectives: [DisableSideMenu],
+  template: `
+    <app-page-header [heading]="'forgotpassword_resetPassword' | translate" back />
+    <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>
+  `,
+})
+export class ResetPasswordCodePage implements ViewWillEnter, OnDestroy {
+  private readonly codes = inject(OneTimeCodes);
+  private readonly deletionProof = inject(DeletionProof);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly registration = inject(RegistrationService);
+  private acceptedCode?: string;
+
+  protected readonly entry = new CodeEntry({
+    receiver: () => this.receiver(),
+    verify: (code) => this.confirmEmailOrMobile(code),
+    refusalStays: 5000,
+  });
+
+  ionViewWillEnter(): void {
+    if (!this.handOver()) void this.navigator.root('/forgot-password');
+  }
+
+  ngOnDestroy(): void {
+    this.deletionProof.resetTempToken();
+  }
+
+  private async confirmEmailOrMobile(code: string): Promise<void> {
+    const originDelete = this.handOver()?.originDelete;
+    // a code is good for one proof: when only the look-up of the account failed, that alone is tried again
+    if (code !== this.acceptedCode) await this.verify(code, originDelete ? 'deletion' : 'sign-in');
+    this.acceptedCode = code;
+
+    const receiver = this.receiver();
+    const hasAccount = await (this.isMobile()
+      ? this.registration.checkUserByMobile(receiver)
+      : this.registration.checkUserByEmail(receiver));
+    if (hasAccount) await this.navigator.forward('/reset-password', { originDelete });
+    else this.entry.close('common_validEmailMobile');
+  }
+
+  private verify(code: string, use: 'sign-in' | 'deletion'): Promise<void> {
+    return this.isMobile()
+      ? this.codes.verifySMSActivationCode(this.receiver(), code, this.globals.currentUser().userCountryCd ?? '', use)
+      : this.codes.verifyEmailActivationCode(this.receiver(), code, use);
+  }
+
+  private receiver(): string {
+    const { userEmail = '', userMobileNo = '' } = this.globals.currentUser();
+    return this.isMobile() ? userMobileNo : userEmail;
+  }
+
+  private isMobile(): boolean {
+    return !!this.handOver()?.emailOrMobile;
+  }
+
+  private handOver() {
+    return this.navigator.handOver('reset-password-code');
+  }
+}

@@ -1,0 +1,140 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Failure, failureCode } from '../../core/failure';
+import { Globals } from '../../core/globals/globals';
+import { toIndicator } from '../../core/records/indicator';
+import { checkPasswordStrength } from '../../core/utils/password-strength';
+import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
+import { ApiStatusConstants } from '../../services/api-constants';
+import { ProfileService } from '../../services/profile.service';
+import { SignInService } from '../../services/sign-in.service';
+import { isAccepted, StatusReply } from '../../services/status-reply';
+import { UserOperations } from '../../services/user-operations.service';
+import { FeatureDao } from '../../storage/dao/feature.dao';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Inputs } from '../../ui/navigation/screens';
+import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { FieldComponent } from '../../ui/parts/field.component';
+import { InputComponent } from '../../ui/parts/input.component';
+import { NoticeComponent } from '../../ui/parts/notice.component';
+import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+import { PasswordRulesComponent } from '../../ui/parts/password-rules.component';
+import { DeletionProof } from './deletion-proof';
+
+/** How the backend refuses a new password, or the sign-in with it. */
+const REFUSALS: Partial<Record<string, string>> = {
+  [ApiStatusConstants.DEVREG_OLD_PASSWORD_USED]: 'editpassword_passwordUsedPreviously',
+  422: 'registeretac_invalidUserEmail',
+  [ApiStatusConstants.ERROR_INVALIDUSERORPASS]: 'common_invalidPassword',
+  [ApiStatusConstants.ERROR_INVALIDCLIENT]: 'common_invalidPassword',
+};
+
+/** Sets a new password: after a one-time code, or in place of one that has expired. */
+@Component({
+  selector: 'app-reset-password',
+  imports: [
+    ButtonBarComponent,
+    ButtonComponent,
+    FieldComponent,
+    InputComponent,
+    IonContent,
+    NoticeComponent,
+    PageHeaderComponent,
+    PasswordRulesComponent,
+    TranslatePipe,
+  ],
+  hostDirectives: [DisableSideMenu],
+  templateUrl: './reset-password.page.html',
+})
+export class ResetPasswordPage implements ViewWillEnter {
+  private readonly alerts = inject(AlertUtil);
+  private readonly deletionProof = inject(DeletionProof);
+  private readonly events = inject(Events);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly operations = inject(UserOperations);
+  private readonly profile = inject(ProfileService);
+  private readonly signIn = inject(SignInService);
+  protected readonly keyboard = inject(OnScreenKeyboard);
+
+  private request?: Inputs<'reset-password'>;
+  /** What the account has by now, though the sign-in with it failed. */
+  private savedPassword = '';
+
+  protected readonly password = signal('');
+  protected readonly isMissing = signal(false);
+  /** A label key, or the backend's own words. */
+  protected readonly message = signal('');
+  protected readonly saving = new Attempt();
+
+  ionViewWillEnter(): void {
+    this.request = this.navigator.takeHandOver('reset-password') ?? this.request;
+    if (!this.request) void this.navigator.root('/forgot-password');
+  }
+
+  protected type(password: string): void {
+    this.password.set(password);
+    this.message.set('');
+    this.checkMissing();
+  }
+
+  protected checkMissing(): void {
+    this.isMissing.set(!this.password().trim());
+  }
+
+  protected checkPassword(): Promise<void> {
+    return this.saving.run(async () => {
+      const { request } = this;
+      const password = this.password();
+      this.checkMissing();
+      if (!request || !checkPasswordStrength(password).allRulesMatched) return;
+      void this.keyboard.hide();
+      this.message.set('');
+      try {
+        await this.alerts.while(() =>
+          'passwordExpired' in request
+            ? this.changePasswordUsingOldPass(request.email, request.oldPassword, password)
+            : this.changePassword(password, !!request.originDelete),
+        );
+      } catch (error) {
+        this.message.set(REFUSALS[failureCode(error)] ?? wordsOf(error) ?? 'common_serverError');
+      }
+    });
+  }
+
+  private async changePassword(password: string, originDelete: boolean): Promise<void> {
+    if (password !== this.savedPassword) {
+      this.deletionProof.setToken();
+      const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
+      await this.profile.resetUserPassword(password, toIndicator(hasPolicy));
+      this.savedPassword = password;
+    }
+    if (originDelete) await this.returnToAccount(password);
+    else await this.navigator.forward('/login', { origin: 'forgotPage' });
+  }
+
+  /** Who wanted to delete the account is still signed in, but the backend has ended all sessions with the old password. */
+  private async returnToAccount(password: string): Promise<void> {
+    await this.signIn.loginUser(this.globals.currentUser().userEmail ?? '', password);
+    await this.navigator.forward('/side-menu');
+    this.events.publish(AppConstants.PAGE_DELETEACCOUNT_TOAST, 'deletePage');
+  }
+
+  private async changePasswordUsingOldPass(email: string, oldPassword: string, newPassword: string): Promise<void> {
+    const reply = await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, newPassword);
+    if (isAccepted(reply)) await this.navigator.root('/side-menu/dashboard', { newResetPage: 'expiredPassword' });
+    else this.message.set(REFUSALS[reply?.statusCode] ?? 'editpassword_incorrectCurrentPassword');
+  }
+}
+
+function wordsOf(error: unknown): string | undefined {
+  return error instanceof Failure ? (error.detail as StatusReply | undefined)?.statusDesc : undefined;
+}
