@@ -2,6 +2,26 @@ import type { BrowserContext, Page } from '@playwright/test';
 import { build } from 'esbuild';
 import { readFileSync } from 'node:fs';
 
+/** Begins a script that takes the app's classes from an `injector`, as the app itself does, but shows nothing. */
+export const STARTED_APP = `
+  import '@angular/compiler';
+  import { createApplication } from '@angular/platform-browser';
+  import { provideTranslateService } from '@ngx-translate/core';
+  import { KeyValues, SecretKeyValues } from './src/core/globals/key-values';
+  import { DeviceInfo } from './src/platform/device-info';
+  import { KeyValueStore } from './src/platform/key-value-store';
+  import { SecureStore } from './src/platform/secure-store';
+
+  const { injector } = await createApplication({
+    providers: [
+      provideTranslateService(),
+      { provide: KeyValues, useExisting: KeyValueStore },
+      { provide: SecretKeyValues, useExisting: SecureStore },
+    ],
+  });
+  await injector.get(DeviceInfo).load();
+`;
+
 /** An empty page that has run a script made of the app's own classes; what isn't part of it comes from the address. */
 export async function openAppPage(browser: BrowserContext, address: string, contents: string): Promise<Page> {
   const files: Record<string, { body: string | Buffer; contentType: string }> = {

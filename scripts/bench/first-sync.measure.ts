@@ -3,33 +3,17 @@ import { serveCarrier } from '../../carrier/serve.ts';
 import { openSession } from '../../carrier/state/sessions.ts';
 import { addInbound } from '../../carrier/state/shipments.ts';
 import { findUser } from '../../carrier/state/users.ts';
-import { openAppPage } from './app-page.ts';
+import { openAppPage, STARTED_APP } from './app-page.ts';
 import type { Measure } from './measure.ts';
 
 const SHIPMENTS = 5_000;
 const ROUNDS = 3;
 
-const PAGE_SCRIPT = `
-  import '@angular/compiler';
-  import { createApplication } from '@angular/platform-browser';
-  import { provideTranslateService } from '@ngx-translate/core';
+const PAGE_SCRIPT = `${STARTED_APP}
   import { Globals } from './src/core/globals/globals';
-  import { KeyValues, SecretKeyValues } from './src/core/globals/key-values';
-  import { DeviceInfo } from './src/platform/device-info';
-  import { KeyValueStore } from './src/platform/key-value-store';
-  import { SecureStore } from './src/platform/secure-store';
   import { SecurityService } from './src/services/security.service';
   import { DataSyncService } from './src/services/sync/data-sync.service';
   import { InitDao } from './src/storage/dao/init.dao';
-
-  const { injector } = await createApplication({
-    providers: [
-      provideTranslateService(),
-      { provide: KeyValues, useExisting: KeyValueStore },
-      { provide: SecretKeyValues, useExisting: SecureStore },
-    ],
-  });
-  await injector.get(DeviceInfo).load();
   globalThis.app = {
     globals: injector.get(Globals),
     security: injector.get(SecurityService),

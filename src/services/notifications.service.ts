@@ -14,9 +14,9 @@ import { DeviceInfo } from '../platform/device-info';
 import { InvoraNotificationDao } from '../storage/dao/invora-notification.dao';
 import { NotificationDao } from '../storage/dao/notification.dao';
 import { ShipmentNotificationDao } from '../storage/dao/shipment-notification.dao';
-import { CrashLog } from '../ui/telemetry/crash-log';
 import { ApiMethodConstants } from './api-constants';
 import { HttpService } from './http.service';
+import { Place, SequentialProcessor } from './sync/sequential-processor';
 import { UnreadCounters } from './unread-counters.service';
 import { UserOperations } from './user-operations.service';
 
@@ -29,6 +29,8 @@ const {
   NOTIFICATIONS_SERVICE,
 } = ApiMethodConstants;
 
+const LOGGED_AS: Place = ['DataSyncService', 'periodicSync'];
+
 /** Announcements or offers. */
 export type InfoOrOffer = typeof AppConstants.NOTIFY_TYPE_INFO | typeof AppConstants.NOTIFY_TYPE_PROMOTION;
 
@@ -38,13 +40,13 @@ export type InfoOrOffer = typeof AppConstants.NOTIFY_TYPE_INFO | typeof AppConst
  */
 @Injectable({ providedIn: 'root' })
 export class NotificationsService {
-  private readonly crashLog = inject(CrashLog);
   private readonly device = inject(DeviceInfo);
   private readonly globals = inject(Globals);
   private readonly http = inject(HttpService);
   private readonly infoAndOffers = inject(NotificationDao);
   private readonly invora = inject(InvoraNotificationDao);
   private readonly shipments = inject(ShipmentNotificationDao);
+  private readonly processor = inject(SequentialProcessor);
   private readonly userOperations = inject(UserOperations);
 
   private readonly infoAndOffersLists: Record<InfoOrOffer, InfoOfferEntry[]> = { I: [], P: [] };
@@ -109,20 +111,23 @@ export class NotificationsService {
 
   /** Never fails: a list that can't be built stays as it was. */
   setInfoAndOffersAll(): Promise<void> {
-    return this.buildEach([
-      () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_PROMOTION),
-      () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_INFO),
-    ]);
+    return this.processor.processAll(
+      [() => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_PROMOTION), () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_INFO)],
+      LOGGED_AS,
+    );
   }
 
   /** The same for all lists. */
   setNotificationsData(): Promise<void> {
-    return this.buildEach([
-      () => this.setShipmentNotification(),
-      () => this.setInvoraNotification(),
-      () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_PROMOTION),
-      () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_INFO),
-    ]);
+    return this.processor.processAll(
+      [
+        () => this.setShipmentNotification(),
+        () => this.setInvoraNotification(),
+        () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_PROMOTION),
+        () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_INFO),
+      ],
+      LOGGED_AS,
+    );
   }
 
   async markAsReadNotification(id: string, notifyType: InfoOrOffer): Promise<void> {
@@ -170,11 +175,5 @@ export class NotificationsService {
 
   private tell(method: string, data: object): void {
     this.http.request(method, NOTIFICATIONS_SERVICE, data).catch(() => console.debug(`The backend doesn't know of ${method}`));
-  }
-
-  private async buildEach(builds: (() => Promise<unknown>)[]): Promise<void> {
-    for (const [index, build] of builds.entries()) {
-      await build().catch((error: unknown) => this.crashLog.logError('DataSyncService', 'periodicSync:Error', { index, error }));
-    }
   }
 }
