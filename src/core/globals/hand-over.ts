@@ -92,4 +92,11 @@ export abstract class HandOver {
   readonly isPickupCompleted = signal(false);
   readonly fromScheduleCompleted = signal(false);
   readonly isBackFromSchedulePickupComplete = signal(false);
+
+  /** How a registration stands that waits for its e-mail address to be confirmed; nothing when none does. */
+  setEmailVerification(state?: 'pending' | 'expired' | 'limit'): void {
+    this.isPendingEmailVerify.set(state === 'pending');
+    this.isEmailVerifyExpired.set(state === 'expired');
+    this.isEmailResentMax.set(state === 'limit');
+  }
 }
