@@ -1,4 +1,6 @@
+import * as AppConstants from '../../../core/constants/app-constants';
 import { Shipment } from '../../../core/records/shipment';
+import { TrackingCheckpoint } from '../../../core/records/tracking-checkpoint';
 
 export interface TrackingScreens {
   /** Where a shipment is. A row of a list is handed over whole, anybody else names the number. */
@@ -8,5 +10,24 @@ export interface TrackingScreens {
       airWayBill: string;
       fromModule?: 'TO-ME' | 'FROM-ME';
     };
+  };
+
+  /** Explains what a tracking number looks like. */
+  'home-tracking-drawer': { result: undefined };
+  /** The ids of a shipment's pieces. */
+  'popover-pieces-content': { inputs: { track: Pick<TrackingCheckpoint, 'pIds'> }; result: undefined };
+
+  /** Leads to the delivery site, in a browser that stays when this page has closed. */
+  'change-delivery-address': {
+    inputs: {
+      shipmentTemp: {
+        vydLink?: string;
+        /** Where the link comes from: a shipment of the user's, a message or link from outside, anything else. */
+        type?: typeof AppConstants.CHANGEDELIVERY_TYPE_TRACKDETAILS | typeof AppConstants.CHANGEDELIVERY_TYPE_DEEPLINK | '';
+      };
+      /** Something is paid there. */
+      requireSecureBrowser?: boolean;
+    };
+    result: undefined;
   };
 }

@@ -1,0 +1,105 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Events } from '../../../core/events';
+import { Globals } from '../../../core/globals/globals';
+import { injectListen } from '../../../core/listen';
+import { SecurityService } from '../../../services/security.service';
+import { AlertUtil } from '../../../ui/alert/alert.service';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { Overlays } from '../../../ui/navigation/overlays';
+import { ButtonComponent } from '../../../ui/parts/button.component';
+import { NoticeComponent } from '../../../ui/parts/notice.component';
+import { FirstAddress } from './first-address';
+import { HomeAnalytics } from './home-analytics';
+import { PendingRegistration } from './pending-registration';
+
+const TOAST_DURATION = 4000;
+
+/** What an account still needs: to be opened, confirmed, or given a first address. */
+@Component({
+  selector: 'app-account-notices',
+  imports: [ButtonComponent, NgTemplateOutlet, NoticeComponent, TranslatePipe],
+  templateUrl: './account-notices.component.html',
+  styles: `
+    .links {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 8px 24px;
+      margin-block-start: 10px;
+    }
+  `,
+})
+export class AccountNoticesComponent {
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(HomeAnalytics);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly address = inject(FirstAddress);
+  protected readonly registration = inject(PendingRegistration);
+  protected readonly userLoggedIn = inject(SecurityService).userAlreadyLogin;
+  protected readonly unverifiedEmail = computed(() => this.globals.currentUser().userEmail);
+  private emailBefore = this.unverifiedEmail();
+
+  constructor() {
+    const listen = injectListen();
+    listen(AppConstants.EMAIL_SETVERIFICATION_STATUS, () => this.registration.showEmailTemporaryDisabledAlert());
+    listen(AppConstants.EVENT_CHECKEXISTADDRESS, () => this.address.checkExistAddress());
+    listen(AppConstants.EVENT_RELOAD_LOCATIONS, () => this.address.reloadLocations());
+    listen(AppConstants.EVENT_ADDRESS_SAVED, () => this.alerts.showAlertToast('address_saved', TOAST_DURATION));
+    listen(AppConstants.EVENT_REFRESH_TEMPEMAIL, () => this.refreshTempEmail());
+    listen(AppConstants.SHIPMENTDETAILS_LOGIN_ALERT, () => this.offerLogin());
+    listen(AppConstants.EVENT_NOTLOGGEDINPOPOVER, () => this.showNotLoggedInPopover());
+  }
+
+  protected async onClickLogin(): Promise<void> {
+    this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_LOGIN);
+    await this.navigator.forward('/login');
+  }
+
+  protected async onClickRegistration(): Promise<void> {
+    this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_SIGNUP);
+    this.registration.forgetLimit();
+    await this.navigator.forward('/signup-info');
+  }
+
+  protected async editEmail(): Promise<void> {
+    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
+    this.emailBefore = this.unverifiedEmail();
+    const { userMobileNo: phoneNumber, userCountryCd: countryCd } = this.globals.currentUser();
+    await this.navigator.forward('/edit-email', { data: AppConstants.EDITEMAIL_FROMHOMPAGE, phoneNumber, countryCd });
+  }
+
+  protected async addAddress(): Promise<void> {
+    this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_ADD_ADDRESS);
+    await this.address.addAddress();
+  }
+
+  private refreshTempEmail(): void {
+    if (this.unverifiedEmail() === this.emailBefore) return;
+    this.emailBefore = this.unverifiedEmail();
+    void this.alerts.showAlertToast('accountUpdated_emailUpdated', TOAST_DURATION);
+  }
+
+  /** For a guest whom a message about a shipment has led here. */
+  private async offerLogin(): Promise<void> {
+    const answer = await this.alerts.showAlertWithCustomButtons({
+      header: 'common_notloggedin',
+      message: 'common_notloggedin_details',
+      buttons: ['common_labelCancel', 'common_login'],
+    });
+    if (answer === 'common_login') await this.onClickLogin();
+  }
+
+  /** For a guest who comes back from the delivery site. */
+  private async showNotLoggedInPopover(): Promise<void> {
+    if (!this.globals.changeDeliveryGuest()) return;
+    this.globals.changeDeliveryGuest.set(false);
+    if ((await this.overlays.popover('not-loggedin-popover')) === 'loginsignup') await this.onClickLogin();
+  }
+}

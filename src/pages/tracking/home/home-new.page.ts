@@ -1,0 +1,170 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../../core/attempt';
+import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
+import * as SyncModules from '../../../core/constants/sync-module-names';
+import { Events } from '../../../core/events';
+import { Globals } from '../../../core/globals/globals';
+import { injectListen } from '../../../core/listen';
+import { SecurityService } from '../../../services/security.service';
+import { ShipmentCreationOpener } from '../../../services/shipment-creation-opener.service';
+import { ShippingOffer } from '../../../services/shipping-offers.service';
+import { DecimalSettings } from '../../../services/sync/decimal-settings';
+import { TrackingOpener } from '../../../services/tracking-opener.service';
+import { EmbeddedScreenComponent } from '../../../ui/navigation/embedded-screen.component';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { Overlays } from '../../../ui/navigation/overlays';
+import { ChipComponent } from '../../../ui/parts/chip.component';
+import { IconButtonComponent } from '../../../ui/parts/icon-button.component';
+import { SearchEntryComponent } from '../../../ui/parts/search-entry.component';
+import { TileComponent } from '../../../ui/parts/tile.component';
+import { AccountNoticesComponent } from './account-notices.component';
+import { FirstAddress } from './first-address';
+import { HomeAnalytics } from './home-analytics';
+import { HomeOffer } from './home-offer';
+import { NextArrivalComponent } from './next-arrival.component';
+import { PendingRegistration } from './pending-registration';
+
+/** The first tab: where the user's parcel is, and everything else one tap away. */
+@Component({
+  selector: 'app-homeNew',
+  imports: [
+    AccountNoticesComponent,
+    ChipComponent,
+    EmbeddedScreenComponent,
+    IconButtonComponent,
+    IonContent,
+    NextArrivalComponent,
+    SearchEntryComponent,
+    TileComponent,
+    TranslatePipe,
+  ],
+  providers: [FirstAddress, HomeOffer, PendingRegistration],
+  templateUrl: './home-new.page.html',
+})
+export class HomeNewPage {
+  private readonly address = inject(FirstAddress);
+  private readonly analytics = inject(HomeAnalytics);
+  private readonly decimals = inject(DecimalSettings);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+  private readonly registration = inject(PendingRegistration);
+  private readonly security = inject(SecurityService);
+  private readonly shipments = inject(ShipmentCreationOpener);
+  private readonly trackings = inject(TrackingOpener);
+  private readonly opening = new Attempt();
+
+  protected readonly moduleCode = AppConstants.FEATURE_CODE_HOME;
+  protected readonly offer = inject(HomeOffer);
+  protected readonly userLoggedIn = this.security.userAlreadyLogin;
+  protected readonly userName = computed(() => this.globals.getUserFullName());
+  protected readonly greeting = computed(() => {
+    const isKnown = this.userLoggedIn() || this.registration.state();
+    return isKnown && this.userName() ? 'registration_emailHello' : 'registration_emailHello_guest';
+  });
+
+  /** Whoever has just registered is led to the sign-in once, and may come back as a guest. */
+  private wasLedToLogin = false;
+
+  constructor() {
+    const listen = injectListen();
+    listen(AppConstants.HOME_REFRESH, () => void this.refresh());
+    listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
+      if (modules.includes(SyncModules.FEATURES)) void this.offer.refreshHomePageOptions();
+    });
+    if (['pending', 'limit'].includes(this.registration.state() ?? '')) this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
+    this.showChangeDelivery();
+    void this.refresh();
+  }
+
+  ionViewWillEnter(): void {
+    if (!this.userLoggedIn()) return this.leadToLogin();
+    this.globals.isGuest.set(false);
+    void this.address.checkExistAddress();
+  }
+
+  ionViewDidEnter(): void {
+    this.events.publish(AppConstants.REFRESH_INFO_ALERTS, this.globals.tempData.shouldAutoDisplayInfoAlertPopup());
+  }
+
+  protected presentHomeTracking(): void {
+    this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_TRACKING_INFO);
+    void this.overlays.drawer('home-tracking-drawer');
+  }
+
+  protected scanQR(): Promise<void> {
+    return this.opening.run(async () => {
+      this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_SCAN_QR);
+      const openedAt = Date.now();
+      const number = await this.trackings.scanQR();
+      if (!number) return;
+      this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_TRACKING_SCAN_AWB, {
+        [AnalyticsConstants.CTX_TIME_SPENT]: (Date.now() - openedAt) / 1000,
+      });
+      await this.trackings.openTrackingPage(number);
+    });
+  }
+
+  protected openTracking(): Promise<boolean> {
+    this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_MANUAL_TRACKING);
+    return this.navigator.forward('/tracking');
+  }
+
+  protected openQuote({ enabledClickFlow, enabledWalkFlow, enabledCFB }: ShippingOffer): Promise<boolean> {
+    this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_GET_A_QUOTE);
+    return this.navigator.forward('/getaquote', { enabledClickFlow, enabledWalkFlow, enabledCFB });
+  }
+
+  protected createShipment(offer: ShippingOffer): Promise<void> {
+    return this.opening.run(() => {
+      this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CREATE_SHIPMENT);
+      return this.shipments.openShipmentCreation(offer);
+    });
+  }
+
+  protected callForBooking(): Promise<boolean> {
+    this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_CALL_FOR_BOOKING);
+    return this.navigator.forward('/contactus', { page: AppConstants.PAGE_FROMME, hideChat: true, displayPhoneNumber: true });
+  }
+
+  private leaveFor(action: string): void {
+    void this.decimals.getDecimalSettings();
+    this.analytics.triggerActionAnalytics(action);
+    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
+  }
+
+  private async refresh(): Promise<void> {
+    void this.registration.showEmailTemporaryDisabledAlert();
+    await this.offer.refreshHomePageOptions();
+  }
+
+  /** A link to the delivery site that came to a guest before this page was there. */
+  private showChangeDelivery(): void {
+    const isWaiting = this.globals.changeDeliveryGuestNoDashboard() && this.globals.isGuest();
+    const url = isWaiting ? this.globals.tempData.vydURL() : undefined;
+    this.globals.changeDeliveryGuestNoDashboard.set(false);
+    this.globals.changeDeliveryGuest.set(!!url);
+    if (url) this.events.publish(AppConstants.EVENT_LAUNCH_IFRAME_BROWSER, url);
+  }
+
+  /** Somebody who was just signed out, has just registered or comes with the link of an e-mail wants to sign in. */
+  private leadToLogin(): void {
+    const { biometricAuthFailed, emailVerificationLinkAfterAppLaunch, inEmailVerificationAfterAppLaunch } = this.globals.tempData;
+    if (inEmailVerificationAfterAppLaunch()) {
+      const link = emailVerificationLinkAfterAppLaunch();
+      inEmailVerificationAfterAppLaunch.set(false);
+      emailVerificationLinkAfterAppLaunch.set('');
+      void this.navigator.forward('/login', { inEmailVerificationAfterAppLaunch: true, emailVerificationLinkAfterAppLaunch: link });
+      return;
+    }
+    const isNewUser = this.globals.generalSettings().isNewUserRegistered && !this.wasLedToLogin;
+    if (!biometricAuthFailed() && !isNewUser) return;
+    biometricAuthFailed.set(false);
+    this.wasLedToLogin = true;
+    void this.navigator.forward('/login');
+  }
+}

@@ -1,0 +1,63 @@
+import { inject, Injectable, signal } from '@angular/core';
+import * as AppConstants from '../../../core/constants/app-constants';
+import * as SyncModules from '../../../core/constants/sync-module-names';
+import { Globals } from '../../../core/globals/globals';
+import { Latest } from '../../../core/latest';
+import { ExpressAccountService } from '../../../services/express-account.service';
+import { SecurityService } from '../../../services/security.service';
+import { ShippingOffer, ShippingOffers } from '../../../services/shipping-offers.service';
+import { DataSyncService } from '../../../services/sync/data-sync.service';
+import { FeatureDao } from '../../../storage/dao/feature.dao';
+
+/** What the home page offers: at once from what the phone knows, and again when the backend knows the user's accounts better. */
+@Injectable()
+export class HomeOffer {
+  private readonly accounts = inject(ExpressAccountService);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly offers = inject(ShippingOffers);
+  private readonly security = inject(SecurityService);
+  private readonly sync = inject(DataSyncService);
+  private readonly latest = new Latest();
+
+  private readonly found = signal<ShippingOffer | undefined>(undefined);
+  readonly current = this.found.asReadonly();
+
+  async refreshHomePageOptions(): Promise<void> {
+    const call = this.latest.next();
+    const mayHaveAccount =
+      this.security.userAlreadyLogin() && (await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_EXPRESS_ACCOUNT));
+    const wasExpressAccUser = mayHaveAccount && (await this.isKnownExpressAccUser());
+    await this.configureHomePageOptions(wasExpressAccUser, call);
+    if (!mayHaveAccount) return;
+
+    const accounts = await this.accounts.getTrevikExpressAccountOnline().catch(() => null);
+    const isExpressAccUser = accounts ? accounts.length > 0 : wasExpressAccUser;
+    if (isExpressAccUser !== wasExpressAccUser) await this.configureHomePageOptions(isExpressAccUser, call);
+  }
+
+  private async isKnownExpressAccUser(): Promise<boolean> {
+    const accounts = await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
+    return accounts.length > 0;
+  }
+
+  private async configureHomePageOptions(expressAccUser: boolean, call: AbortSignal): Promise<void> {
+    const offer = await this.offers.find(expressAccUser);
+    if (call.aborted) return;
+    this.found.set(offer);
+    const { tempData } = this.globals;
+    tempData.enabledClickFlow.set(offer.enabledClickFlow);
+    tempData.enabledWalkFlow.set(offer.enabledWalkFlow);
+    tempData.enabledCFB.set(offer.enabledCFB);
+    const hasSplitRates = this.globals.generalSettings().samePickupDropoffRate === AppConstants.INDICATOR_NO;
+    if (!hasSplitRates || expressAccUser) return;
+    this.globals.setGeneralSettings({ countryRatesShipmentCategory: categoryOf(offer) });
+    void this.sync.adhocSync(SyncModules.RATESPACKAGES);
+  }
+}
+
+/** The shipments whose package types a quote needs. */
+function categoryOf({ enabledClickFlow, enabledWalkFlow }: ShippingOffer): string {
+  if (enabledClickFlow === enabledWalkFlow) return 'ALL';
+  return enabledClickFlow ? AppConstants.SHIPMENTINSURANCE_TYPE_CLICKFLOW : AppConstants.SHIPMENTINSURANCE_TYPE_WALKFLOW;
+}

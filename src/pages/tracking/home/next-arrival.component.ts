@@ -1,0 +1,85 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Latest } from '../../../core/latest';
+import { injectListen } from '../../../core/listen';
+import { Shipment } from '../../../core/records/shipment';
+import { getToday } from '../../../core/utils/date-util';
+import { ShipmentDates } from '../../../services/shipment-dates.service';
+import { ShipmentListsService } from '../../../services/shipment-lists.service';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { CardComponent } from '../../../ui/parts/card.component';
+import { ChipComponent } from '../../../ui/parts/chip.component';
+import { RowComponent } from '../../../ui/parts/row.component';
+import { StepperComponent } from '../../../ui/parts/stepper.component';
+import { deliveryDateOf } from '../delivery-date';
+import { stageOf, stepsOf } from '../shipment-stage';
+
+/** The shipment that reaches the user next, as the phone knows it; nothing when none is on its way. */
+@Component({
+  selector: 'app-next-arrival',
+  imports: [CardComponent, ChipComponent, RowComponent, StepperComponent, TranslatePipe],
+  template: `
+    @if (shipment(); as shipment) {
+      <app-card rows>
+        <button appRow [label]="'home_nextArrival' | translate" [heading]="day()" [text]="text()" (click)="open(shipment)">
+          @if (stage(); as stage) {
+            <app-chip [tone]="stage.tone">{{ stage.label | translate }}</app-chip>
+          }
+        </button>
+        @if (stage(); as stage) {
+          <app-stepper [steps]="steps()" [now]="stage.position" [tone]="stage.tone" />
+        }
+      </app-card>
+    }
+  `,
+  styles: `
+    app-stepper {
+      margin-block: 2px 18px;
+    }
+  `,
+})
+export class NextArrivalComponent {
+  private readonly dates = inject(ShipmentDates);
+  private readonly lists = inject(ShipmentListsService);
+  private readonly navigator = inject(Navigator);
+  private readonly translate = inject(TranslateService);
+  private readonly latest = new Latest();
+
+  protected readonly shipment = signal<Shipment | undefined>(undefined);
+  protected readonly stage = computed(() => stageOf(this.shipment() ?? {}));
+  protected readonly steps = computed(() => {
+    const stage = this.stage();
+    return stage ? stepsOf(stage).map((label) => this.translate.instant(label) as string) : [];
+  });
+  private readonly date = computed(() => deliveryDateOf(this.shipment() ?? {}, []));
+  protected readonly day = computed(() => this.dates.getParsedDate(this.date().day, this.date().dayFormat, 'short'));
+  protected readonly text = computed(() => {
+    const { time } = this.date();
+    return [time && this.dates.getParsedTime(time), this.shipment()?.sender].filter(Boolean).join(' · ');
+  });
+
+  constructor() {
+    const listen = injectListen();
+    for (const channel of [AppConstants.EVENT_RELOAD_TOMESHIPMETS, AppConstants.EVENT_TIMER_RESUME]) listen(channel, () => this.load());
+    void this.load();
+  }
+
+  protected open(shipment: Shipment): Promise<boolean> {
+    return this.navigator.forward('/tracking-details', { ...shipment, fromModule: 'TO-ME' });
+  }
+
+  private async load(): Promise<void> {
+    const call = this.latest.next();
+    const { shipmentsGroup } = await this.lists
+      .getMyShipmentsOffLine(0, AppConstants.IS_SHIPMENT_TOME)
+      .catch(() => ({ shipmentsGroup: [] as { shipments: Shipment[] }[] }));
+    if (!call.aborted) this.shipment.set(shipmentsGroup.flatMap(({ shipments }) => shipments).find(isOnItsWay));
+  }
+}
+
+/** Overdue shipments have lost their day. */
+function isOnItsWay({ status, isNCCheckpoint, eddDate }: Shipment): boolean {
+  const isClosed = isNCCheckpoint === AppConstants.INDICATOR_YES || status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_DELIVERED;
+  return !isClosed && !!eddDate && eddDate >= getToday();
+}
