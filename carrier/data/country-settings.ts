@@ -116,7 +116,7 @@ const COMMON: Record<string, (home: Home) => Values> = {
   deliveries: ({ origin }) => ({
     deliverypreference_domain_url: `${origin}/pages/delivery-preferences/`,
     deliverypreference_api_key: 'local',
-    deliverypreference_url: `${origin}/pages/delivery-preferences/`,
+    deliverypreference_url: `${origin}/vyd-online/auth/tvex.html`,
     vyd_hostname_settings: new URL(origin).host,
     vyd_changedelivery_v2: 'Y',
     vyd_location_url: '',

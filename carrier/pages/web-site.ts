@@ -11,3 +11,15 @@ webSite.get('/:locale/legal/privacy-notice.html', (context) => {
   const notice = LEGAL_DOCUMENTS.find(({ type }) => type === 'PN');
   return context.html(page(notice?.title ?? '', html`${notice?.paragraphs.map((text) => html`<p>${text}</p>`)}`));
 });
+
+webSite.get('/:locale/help/tracking-number.html', (context) =>
+  context.html(
+    page(
+      'Which numbers can I track?',
+      html`<h2>Waybill numbers</h2>
+        <p>Ten digits, like 1234567890. You find them on the receipt and on the label.</p>
+        <h2>Numbers of single pieces</h2>
+        <p>They begin with JTVK and stand below the barcode of each piece.</p>`,
+    ),
+  ),
+);

@@ -6,6 +6,7 @@ import type { BrowserFrameComponent } from './browser-frame.component';
 import { BrowserOptions } from './browser-options';
 import { BrowserControls, BrowserWindow } from './browser-window';
 import { Panels } from './panels';
+import { isSecureAddress } from './secure-address';
 import { SystemBrowser } from './system-browser';
 
 /** Shows web pages above the app and tells what happens in them. */
@@ -27,7 +28,7 @@ export class InAppBrowser {
     return new BrowserWindow(async (window) => {
       const url = URL.parse(address, document.baseURI);
       if (!address || !url) throw new Failure('address');
-      if (!isSecure(url)) return this.openOutside(window, url.href);
+      if (!isSecureAddress(url)) return this.openOutside(window, url.href);
       if (!Capacitor.isNativePlatform()) return this.openFrame(window, url.href, options);
       const { openPhoneWindow } = await import('./phone-window');
       return openPhoneWindow(window, url.href, options);
@@ -64,8 +65,3 @@ export class InAppBrowser {
 
 const nothing = () => undefined;
 const OUT_OF_REACH: BrowserControls = { show: nothing, close: nothing, run: nothing, addStyle: nothing };
-
-/** Like browsers do, takes this very machine for secure; and what served the app may serve its pages too. */
-function isSecure({ protocol, hostname, origin }: URL): boolean {
-  return protocol === 'https:' || origin === location.origin || (protocol === 'http:' && hostname === 'localhost');
-}

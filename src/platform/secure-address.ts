@@ -1,0 +1,4 @@
+/** Like browsers do, takes this very machine for secure; and what served the app may serve its pages too. */
+export function isSecureAddress({ protocol, hostname, origin }: URL): boolean {
+  return protocol === 'https:' || origin === location.origin || (protocol === 'http:' && hostname === 'localhost');
+}
