@@ -8,7 +8,8 @@ type Kind = 'drawer' | 'page' | 'popover';
 type Arguments<P extends ScreenPath> = undefined extends Inputs<P> ? [inputs?: Inputs<P>] : [inputs: Inputs<P>];
 
 const LOOK: Record<Kind, Partial<ModalOptions>> = {
-  drawer: { cssClass: 'app-drawer', breakpoints: [0, 1], initialBreakpoint: 1, expandToScroll: false },
+  // a handle that takes the focus fights for it with whatever opens above the drawer
+  drawer: { cssClass: 'app-drawer', breakpoints: [0, 1], initialBreakpoint: 1, expandToScroll: false, handleBehavior: 'none' },
   page: { cssClass: 'app-page' },
   popover: { cssClass: 'app-popover' },
 };
