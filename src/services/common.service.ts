@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { Country } from '../core/records/country';
 import { CountrySetting } from '../core/records/country-setting';
@@ -101,7 +101,7 @@ export class CommonService {
     const name = AppConstants.COUNTRYSETTINGS_HIDE_TERMSNCONDITION;
     const settings = (await this.getCountrySettingsByNameOnline(countryCd.toUpperCase(), [name]).catch(() => null)) ?? [];
     const setting = settings.find((each) => each.name === name);
-    if (settings.length && !setting) return;
+    if ((settings.length && !setting) || this.userCountryCd() !== countryCd.toUpperCase()) return;
     this.globals.setGeneralSettings({ hideTermsNCondition: setting?.value === 'Y' ? 'Y' : 'N' });
   }
 

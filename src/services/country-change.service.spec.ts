@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Events } from '../core/events';
 import { Globals } from '../core/globals/globals';
 import { provideTestDevice } from '../testing/device';
@@ -24,7 +24,7 @@ const CHANNELS = {
 };
 
 describe('a move to another country or language', () => {
-  /** A guest in Germany who reads German. The replies for a country in `held` come when they are let go. */
+  /** A guest in Germany who reads German. The languages of a country and the labels of a language in `held` come when they are let go. */
   function setUp() {
     const held = new Map<string, PromiseWithResolvers<void>>();
     const sync = {
@@ -36,6 +36,7 @@ describe('a move to another country or language', () => {
       syncLanguageChange: async () => undefined,
     };
     const initLanguageJsonList = async (code: string) => {
+      await held.get(code)?.promise;
       if (code === 'ja') throw new Error('no labels');
     };
     TestBed.configureTestingModule({
@@ -91,12 +92,14 @@ describe('a move to another country or language', () => {
 
   it('keeps the language that the user picks while those of the country are on their way', async () => {
     const { change, globals, held, language } = setUp();
-    held.set('BE', Promise.withResolvers());
+    held.set('BE', Promise.withResolvers()).set('fr', Promise.withResolvers());
 
     const move = change.changeCountry('BE');
-    await language.changeLanguage('fr');
+    const pick = language.changeLanguage('fr');
     held.get('BE')?.resolve();
     await move;
+    held.get('fr')?.resolve();
+    await pick;
 
     expect(globals.currentUser().userLanguageCode).toBe('fr');
   });

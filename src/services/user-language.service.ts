@@ -21,6 +21,7 @@ export class UserLanguageService {
 
   private readonly fetching = new Map<string, Promise<readonly SupportedLanguage[]>>();
   private readonly latest = new Latest();
+  private picks = 0;
 
   /** The languages as the phone keeps them; where it keeps none, those of the backend, and the app speaks the default one. */
   async getLanguages(): Promise<readonly SupportedLanguage[]> {
@@ -56,6 +57,7 @@ export class UserLanguageService {
 
   /** The same when the user has picked it: alerts show again, and what the backend words is fetched anew. */
   async changeLanguage(languageCode: string): Promise<void> {
+    this.picks++;
     await this.setLanguage(languageCode);
     this.events.publish(AppConstants.CHAT_BUTTON_INITIALIZE);
     this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
@@ -63,10 +65,10 @@ export class UserLanguageService {
   }
 
   private async fetchNow(countryCd: string): Promise<readonly SupportedLanguage[]> {
-    const before = this.globals.currentUser().userLanguageCode;
+    const { picks } = this;
     const languages = await this.sync.syncSupportedLanguages(countryCd);
     const { userCountryCd, userLanguageCode } = this.globals.currentUser();
-    const hasMovedOn = userCountryCd !== countryCd.toUpperCase() || userLanguageCode !== before;
+    const hasMovedOn = userCountryCd !== countryCd.toUpperCase() || this.picks !== picks;
     const language = languages.find(isDefault) ?? (userLanguageCode ? undefined : languages[0]);
     if (language && !hasMovedOn) await this.setLanguage(language.code);
     return languages;

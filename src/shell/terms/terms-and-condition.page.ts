@@ -74,14 +74,15 @@ export class TermsAndConditionPage {
     params: this.place,
     loader: async ({ params }) => {
       const languages = await this.common.getSupportedLanguagesOffline(params.country).catch(() => []);
-      return languages.find(({ code }) => code === params.language)?.localName;
+      const name = languages.find(({ code }) => code === params.language)?.localName;
+      return name ?? (params.language === AppConstants.ENGLISH_LAN_CODE ? 'English' : undefined);
     },
   });
 
   /** The last one that is known, while a country's languages are on their way. */
   readonly lblSelectedLanguage = linkedSignal<string | undefined, string>({
     source: () => this.languageName.value(),
-    computation: (name, previous) => name ?? previous?.value ?? 'English',
+    computation: (name, previous) => name ?? previous?.value ?? '',
   });
 
   // Each country has terms of its own
@@ -144,7 +145,7 @@ export class TermsAndConditionPage {
   /** Where a country has no default language, its first one is taken. */
   private async getLanguagesOnline(): Promise<void> {
     try {
-      const languages = await this.userLanguage.fetchLanguages(this.country());
+      const languages = await this.sync.syncSupportedLanguages(this.country());
       if (languages.length && !languages.some(isDefault)) await this.userLanguage.setLanguage(languages[0].code);
     } catch (error) {
       this.crashLog.logError(MODULE, `${MODULE}:getLanguagesOnline()`, error);

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, SecurityContext, signal } from '@angular/
 import { DomSanitizer } from '@angular/platform-browser';
 import { AlertController, LoadingController, ToastController } from '@ionic/angular';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
-import { AppConstants } from '../../core/constants/app-constants';
+import * as AppConstants from '../../core/constants/app-constants';
 import { Navigator } from '../navigation/navigator';
 import { CrashLog } from '../telemetry/crash-log';
 
@@ -108,7 +108,7 @@ export class AlertUtil {
       return await work();
     } finally {
       this.works.update((count) => count - 1);
-      if (!this.works()) this.hideLoading();
+      if (!this.works()) await this.hideLoading();
     }
   }
 
@@ -123,10 +123,11 @@ export class AlertUtil {
     return loading;
   }
 
-  private hideLoading(): void {
+  /** Waited for, since a drawer that closes at the same moment would leave the page below out of reach of scrolling and screen readers. */
+  private async hideLoading(): Promise<void> {
     const loading = this.loading;
     this.loading = undefined;
-    void loading?.then((element) => element.dismiss());
+    await loading?.then((element) => element.dismiss()).catch((error: unknown) => console.error('The indicator did not go', error));
   }
 
   private text(label: Label): string {

@@ -1,19 +1,7 @@
 import { SYNC_HOMENEWPAGE } from '../../../core/constants/page-markers';
 import { MaintenanceNotice } from '../../../core/records/maintenance-notice';
-import { SupportedLanguage } from '../../../core/records/supported-language';
 
 export interface ShellScreens {
-  /** The first start: country, language and terms. Opened without its inputs, it starts the app anew. */
-  'terms-and-condition': {
-    inputs: {
-      /** In capitals. */
-      deviceCountryCode: string;
-      /** What the country's languages are, as far as they could be had. */
-      countryLanguages?: readonly SupportedLanguage[];
-      deviceLanguage?: SupportedLanguage;
-    };
-  };
-
   /** The sync before the first page; after a sign-in or sign-out the side menu changes with it. */
   'sync-data': { inputs: { fromPage?: typeof SYNC_HOMENEWPAGE } };
 
