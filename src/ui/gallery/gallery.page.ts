@@ -15,6 +15,7 @@ import { CountComponent } from '../parts/count.component';
 import { DrawerFrameComponent } from '../parts/drawer-frame.component';
 import { EmptyStateComponent } from '../parts/empty-state.component';
 import { FieldComponent } from '../parts/field.component';
+import { FlagComponent } from '../parts/flag.component';
 import { IconButtonComponent } from '../parts/icon-button.component';
 import { IconComponent } from '../parts/icon.component';
 import { IconName, ICONS } from '../parts/icons';
@@ -47,6 +48,7 @@ import { TileComponent } from '../parts/tile.component';
     DrawerFrameComponent,
     EmptyStateComponent,
     FieldComponent,
+    FlagComponent,
     IconButtonComponent,
     IconComponent,
     InputComponent,
