@@ -37,7 +37,7 @@ const OFFERS: Record<CodeOffer, { text: string; link: string }> = {
   exhausted: { text: 'common_maxAttempts', link: 'common_expiredCode_ClickToResend' },
 };
 
-/** By then the screen has come in, and the keyboard doesn't hold it up. */
+/** By then the screen has come in, or the loading indicator has given the focus back to where it was. */
 const FOCUS_DELAY = 500;
 
 /** Everything that stands on a screen which asks for a one-time code: where it went, the boxes, the time left and the way to a new one. */
@@ -72,7 +72,7 @@ const FOCUS_DELAY = 500;
   host: { class: 'stack' },
   styles: `
     :host {
-      --link-size: inherit;
+      --link-size: var(--text-s);
     }
     app-code-field {
       margin-block: 8px;
@@ -94,6 +94,8 @@ const FOCUS_DELAY = 500;
   `,
 })
 export class CodeEntryComponent {
+  private readonly scheduler = new Scheduler();
+
   readonly entry = input.required<CodeEntryState>();
 
   protected readonly field = viewChild.required(CodeFieldComponent);
@@ -104,17 +106,24 @@ export class CodeEntryComponent {
   });
 
   constructor() {
-    const scheduler = new Scheduler();
-    afterNextRender(() => scheduler.after(FOCUS_DELAY, () => this.field().focus()));
+    afterNextRender(() => this.focusSoon());
   }
 
   protected async submit(code: string): Promise<void> {
-    if (!(await this.entry().submit(code))) this.field().clear();
+    if (await this.entry().submit(code)) return;
+    this.field().clear();
+    this.focusSoon();
   }
 
   protected async resend(): Promise<void> {
     this.field().clear();
     await this.entry().resend();
-    this.field().focus();
+    this.focusSoon();
+  }
+
+  private focusSoon(): void {
+    this.scheduler.after(FOCUS_DELAY, () => {
+      if (!this.field().code) this.field().focus();
+    });
   }
 }

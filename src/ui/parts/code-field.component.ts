@@ -29,8 +29,10 @@ const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
   styles: `
     :host {
       display: grid;
-      grid-template-columns: repeat(6, minmax(0, 64px));
+      grid-template-columns: repeat(6, minmax(0, 1fr));
+      justify-self: start;
       gap: 8px;
+      inline-size: min(100%, 424px);
     }
     input {
       min-inline-size: 0;

@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test';
+import type { Carrier } from '../carrier/carrier.ts';
+import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
+import { agree, expect, test } from './app.ts';
+
+const ANN = 'ann@trevik.example';
+
+const codeFor = (carrier: Carrier, receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '';
+
+/** Somebody has forgotten the password, and asks for a code. */
+async function askForCode(phone: Page, url: string, emailOrNumber: string): Promise<void> {
+  await agree(phone);
+  await phone.goto(`${url}/forgot-password`);
+  await phone.getByLabel('E-mail address or mobile number').fill(emailOrNumber);
+  await phone.getByRole('button', { name: 'Next' }).click();
+}
+
+/** As the phone does it, or somebody who pastes. */
+const enter = (phone: Page, code: string) => phone.getByLabel('Digit 1 of 6').fill(code);
+
+test('whoever has forgotten the password sets a new one after a code, and signs in with it', async ({ phone, carrier }) => {
+  await askForCode(phone, carrier.url, ' Ann@Trevik.example ');
+  await expect(phone.getByText('a******n@trevik.example')).toBeVisible();
+  await enter(phone, codeFor(carrier, ANN));
+
+  const password = phone.getByLabel('Password', { exact: true });
+  await password.fill('Trevik-2026');
+  await phone.getByRole('button', { name: 'Save' }).click();
+  await expect(phone.getByText("You've had this password before.")).toBeVisible();
+  await password.fill('Parcel-2027');
+  await phone.getByRole('button', { name: 'Save' }).click();
+
+  await expect(phone).toHaveURL(/\/login$/);
+});
+
+test('a wrong, an expired or an often mistyped code is explained, and another one leads on', async ({ phone, carrier }) => {
+  await askForCode(phone, carrier.url, 'nobody@trevik.example');
+  await expect(phone.getByText('We know no account with this e-mail address.')).toBeVisible();
+  await phone.getByLabel('E-mail address or mobile number').fill(ANN);
+  await phone.getByRole('button', { name: 'Next' }).click();
+
+  await enter(phone, '000410');
+  await expect(phone.getByText('This code has expired.')).toBeVisible();
+  await phone.getByRole('button', { name: 'Send a new one' }).click();
+  await expect(phone.getByText('A new code is in your inbox.')).toBeVisible();
+
+  for (const wrong of ['111111', '222222']) {
+    await enter(phone, wrong);
+    await expect(phone.getByText("That isn't the code we sent.")).toBeVisible();
+    await expect(phone.getByLabel('Digit 1 of 6')).toBeFocused();
+    await expect(phone.getByLabel('Digit 6 of 6')).toHaveValue('');
+  }
+  await enter(phone, '333333');
+  await expect(phone.getByText('All tries are used up for now.')).toBeVisible();
+  await phone.getByRole('button', { name: 'Send a new one' }).click();
+  await expect(phone.getByText('A new code is in your inbox.')).toBeVisible();
+
+  await phone.getByLabel('Digit 1 of 6').focus();
+  await phone.keyboard.type(codeFor(carrier, ANN), { delay: 20 });
+  await expect(phone.getByRole('heading', { name: 'Choose a new password' })).toBeVisible();
+});
