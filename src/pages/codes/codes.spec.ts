@@ -1,0 +1,166 @@
+import { Type } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular';
+import { provideTranslateService } from '@ngx-translate/core';
+import { oneTimeCodes } from '../../../carrier/state/one-time-codes';
+import { findUser } from '../../../carrier/state/users';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { OneTimeCodes } from '../../services/one-time-codes.service';
+import { SecurityService } from '../../services/security.service';
+import { SignInService } from '../../services/sign-in.service';
+import { InitDao } from '../../storage/dao/init.dao';
+import { useCarrier } from '../../testing/carrier';
+import { provideTestDatabase } from '../../testing/database';
+import { provideTestDevice } from '../../testing/device';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { ForgotPasswordPage } from './forgot-password.page';
+import { RegisterEtacPage } from './register-etac.page';
+import { ResetPasswordCodePage } from './reset-password-code.page';
+import { ResetPasswordPage } from './reset-password.page';
+
+const ANN = 'ann@trevik.example';
+
+async function start() {
+  const carrier = useCarrier();
+  let handOver: unknown;
+  const navigator = { forward: vi.fn(), root: vi.fn(), back: vi.fn(), handOver: () => handOver, takeHandOver: () => handOver };
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular(),
+      provideTestDevice(),
+      provideTestDatabase(),
+      provideTranslateService(),
+      { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work() } },
+      { provide: Navigator, useValue: navigator },
+    ],
+  });
+  const globals = TestBed.inject(Globals);
+  globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en', userEmail: ANN });
+
+  await TestBed.inject(InitDao).createTables();
+
+  async function open<T>(page: Type<T>, inputs?: unknown) {
+    handOver = inputs;
+    const fixture = TestBed.createComponent(page);
+    (fixture.componentInstance as { ionViewWillEnter?(): void }).ionViewWillEnter?.();
+    await fixture.whenStable();
+    return screen(fixture);
+  }
+  return { carrier, globals, navigator, open, codeFor: (receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '' };
+}
+
+function screen(fixture: ComponentFixture<unknown>) {
+  const element: HTMLElement = fixture.nativeElement;
+  return {
+    fill: async (text: string) => {
+      const input = element.querySelector('input')!;
+      input.value = text;
+      input.dispatchEvent(new Event('input'));
+      await fixture.whenStable();
+    },
+    press: () => element.querySelector<HTMLElement>('app-button-bar button')?.click(),
+    says: (text: string) => vi.waitFor(() => expect(element.querySelector('[role=alert]')?.textContent.trim()).toBe(text)),
+  };
+}
+
+describe('a forgotten password', () => {
+  it.each([
+    [' ', 'field_errormessage_extension'],
+    ['ann', 'common_validEmailMobile'],
+    ['+32 470 111111', 'common_validEmailMobile'],
+    ['ann😀@trevik.example', 'field_errormessage_unsupportedChar'],
+    ['nobody@trevik.example', 'common_nonExistingEmail'],
+    ['+32470888777', 'common_nonExistingMobile'],
+    ['ann+error@trevik.example', 'common_serverError'],
+    ['blocked@trevik.example', 'common_emailBlocked'],
+    ['the number of blocked@trevik.example', 'common_mobileBlocked'],
+  ])('of "%s" gets no code: %s', async (entry, text) => {
+    const { carrier, navigator, open } = await start();
+    const { fill, press, says } = await open(ForgotPasswordPage);
+    const owner = entry.startsWith('the number of ') && findUser(carrier.state, entry.slice(14));
+    await fill(owner ? owner.mobilePhoneNo : entry);
+    press();
+    await says(text);
+    expect(navigator.forward).not.toHaveBeenCalled();
+  });
+
+  it('is replaced after a code by SMS', async () => {
+    const { codeFor, globals, navigator, open } = await start();
+    const request = await open(ForgotPasswordPage);
+    await request.fill('+32470111111');
+    request.press();
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password-code', { emailOrMobile: true }));
+    expect(globals.currentUser().userMobileNo).toBe('+32470111111');
+
+    await (await open(ResetPasswordCodePage, { emailOrMobile: true })).fill(codeFor('+32470111111'));
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', {}));
+
+    const { fill, press, says } = await open(ResetPasswordPage, {});
+    await fill('Ann!Parcel7');
+    press();
+    await says('Choose a password without your name.');
+    await fill('Parcel-2027');
+    press();
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/login', { origin: 'forgotPage' }));
+  });
+
+  it('of who wants to delete the account changes the sign-in only with the new password', async () => {
+    const { codeFor, globals, navigator, open } = await start();
+    await TestBed.inject(SignInService).loginUser(ANN, 'Trevik-2026');
+    const security = TestBed.inject(SecurityService);
+    const before = security.secureData().accessToken;
+    const told = vi.fn();
+    TestBed.inject(Events).subscribe(AppConstants.PAGE_DELETEACCOUNT_TOAST, told);
+
+    await TestBed.inject(OneTimeCodes).generateEmailActivationCode(ANN);
+    await (await open(ResetPasswordCodePage, { originDelete: true })).fill(codeFor(ANN));
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', { originDelete: true }));
+    expect(security.secureData().accessToken).toBe(before);
+
+    const { fill, press } = await open(ResetPasswordPage, { originDelete: true });
+    await fill('Parcel-2027');
+    press();
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith('deletePage'));
+    expect([security.secureData().accessToken === before, globals.isDeleteAccount(), globals.tempAccessToken()]).toEqual([
+      false,
+      false,
+      '',
+    ]);
+  });
+
+  it('that has expired is replaced with the old one', async () => {
+    const { navigator, open } = await start();
+    const request = { passwordExpired: true, email: 'renew@trevik.example' };
+    const mistyped = await open(ResetPasswordPage, { ...request, oldPassword: 'Trevik-2025' });
+    await mistyped.fill('Parcel-2027');
+    mistyped.press();
+    await mistyped.says('editpassword_incorrectCurrentPassword');
+
+    const { fill, press, says } = await open(ResetPasswordPage, { ...request, oldPassword: 'Trevik-2026' });
+    await fill('Trevik-2026');
+    press();
+    await says('editpassword_passwordUsedPreviously');
+    await fill('Parcel-2027');
+    press();
+    await vi.waitFor(() => expect(navigator.root).toHaveBeenCalledWith('/side-menu/dashboard', { newResetPage: 'expiredPassword' }));
+  });
+});
+
+it("a new mobile number becomes the account's when its code was right and nobody else has it", async () => {
+  const { codeFor, globals, navigator, open } = await start();
+  await TestBed.inject(SignInService).loginUser(ANN, 'Trevik-2026');
+  await TestBed.inject(OneTimeCodes).generateSMSActivationCode('+32470222333', 'BE');
+  const closed = vi.fn();
+  TestBed.inject(Events).subscribe('closeEditPhone', closed);
+
+  const { fill } = await open(RegisterEtacPage, { newMobileNo: '+32470222333', internationalDailInNo: '+32' });
+  await fill('12345a');
+  await fill(codeFor('+32470222333'));
+
+  await vi.waitFor(() => expect(closed).toHaveBeenCalled());
+  expect(navigator.back).toHaveBeenCalledOnce();
+  expect(globals.currentUser()).toMatchObject({ userMobileNo: '+32470222333', userInternationalDailInNo: '+32' });
+});
