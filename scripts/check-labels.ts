@@ -9,6 +9,9 @@ const NAMES = ['src/storage/**/*.ts', 'src/services/api-*.ts', 'src/core/constan
 /** What shows labels; each takes keys among its arguments. */
 const SHOWS_LABELS = /^(instant|confirm|showAlert\w*|showSystemError|while)$/;
 
+/** What takes the name of an event channel first. */
+const NAMES_CHANNEL = /(^|\.)(publish|subscribe|listen)$/;
+
 const KEY = /^[a-z]\w*_\w*$/;
 
 interface Use {
@@ -58,7 +61,8 @@ function readTemplate(text: string, file: string): void {
 
 function readCode(file: string): void {
   const visit = (node: ts.Node): void => {
-    if (ts.isStringLiteralLike(node) && KEY.test(node.text) && !ts.isLiteralTypeNode(node.parent)) texts.push({ key: node.text, file });
+    if (ts.isStringLiteralLike(node) && KEY.test(node.text) && !ts.isLiteralTypeNode(node.parent) && !isChannel(node))
+      texts.push({ key: node.text, file });
     if (ts.isPropertyAssignment(node) && node.name.getText() === 'template' && ts.isStringLiteralLike(node.initializer))
       readTemplate(node.initializer.text, file);
     if (ts.isCallExpression(node) && ts.isPropertyAccessExpression(node.expression) && SHOWS_LABELS.test(node.expression.name.text))
@@ -66,6 +70,11 @@ function readCode(file: string): void {
     ts.forEachChild(node, visit);
   };
   visit(ts.createSourceFile(file, readFileSync(file, 'utf8'), ts.ScriptTarget.Latest, true));
+}
+
+function isChannel(node: ts.Node): boolean {
+  const call = node.parent;
+  return ts.isCallExpression(call) && call.arguments[0] === node && NAMES_CHANNEL.test(call.expression.getText());
 }
 
 /** The keys in an argument, be it a text, a list of buttons or a whole question; what a function does is its own business. */
