@@ -67,14 +67,13 @@ export interface ShipmentsGroupData {
   shipmentsGroup: { shipments: Shipment[] }[];
 }
 
-/** One status in the filter of the shipment lists. */
+/** A group of listed shipments, as their filter offers it. */
 export interface ShipmentsCategory {
+  /** A label key ("s") or a day ("d"). */
   shipmentsCategory: string;
-  /** "s" for created shipments. */
-  shipmentsCategoryType: string;
+  shipmentsCategoryType: 's' | 'd';
   shipmentsCount: number;
   shipmentSelected: boolean;
-  isFromMe: boolean;
 }
 
 export function senderFullAddress(s: Shipment): string {

@@ -1,2 +1,6 @@
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled as the screens are built
-export interface ShipmentScreens {}
+import { ShipmentsCategory } from '../../../core/records/shipment';
+
+export interface ShipmentScreens {
+  /** Picks the one group of shipments that a list shows; "common_all" is all of them. */
+  'shipments-filter': { inputs: { shipmentsFilter: readonly ShipmentsCategory[] }; result: ShipmentsCategory };
+}

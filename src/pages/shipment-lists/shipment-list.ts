@@ -1,0 +1,123 @@
+import { computed, inject, signal } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import * as SyncModules from '../../core/constants/sync-module-names';
+import { Globals } from '../../core/globals/globals';
+import { Latest } from '../../core/latest';
+import { injectListen } from '../../core/listen';
+import { SecurityService } from '../../services/security.service';
+import { ShipmentMarksService } from '../../services/shipment-marks.service';
+import { CrashLog } from '../../ui/telemetry/crash-log';
+import { ListKind } from './list-kinds';
+import { groupsOf, ListedShipment } from './listed-shipment';
+import { ShipmentTable } from './shipment-table';
+
+/** The shipments of one tab, as the phone has them: in groups, searched, filtered, marked and deleted. Follows the sync. */
+export class ShipmentList {
+  private readonly crashLog = inject(CrashLog);
+  private readonly globals = inject(Globals);
+  private readonly marks = inject(ShipmentMarksService);
+  private readonly security = inject(SecurityService);
+  private readonly latest = new Latest();
+
+  private readonly searched = signal('');
+  private readonly filterCategory = signal('');
+
+  /** Guests have no shipments. */
+  readonly isOpen = computed(() => this.security.userAlreadyLogin() && !this.globals.isGuest());
+  readonly fetchCompleted = signal(false);
+  readonly hasFailed = signal(false);
+
+  readonly shipments = computed(() => this.tables.flatMap((table) => table.shipments()));
+  readonly hasMore = computed(() => this.tables.some((table) => table.hasMore()));
+  /** There is nothing at all, not only nothing that was searched for. */
+  readonly isEmpty = computed(() => this.fetchCompleted() && !this.hasFailed() && !this.searched() && !this.shipments().length);
+
+  private readonly groups = computed(() => groupsOf(this.shipments(), this.filterCategory()));
+  private readonly filtered = computed(() => this.groups().filter((group) => group.shipmentSelected));
+  readonly isFilterApply = computed(() => this.filtered().length > 0);
+  /** A filter whose last shipment has gone hides nothing. */
+  readonly shown = computed(() => (this.isFilterApply() ? this.filtered() : this.groups()));
+  readonly shipmentFilterStatus = computed(() =>
+    this.groups().map(({ shipmentsCategory, shipmentsCategoryType, shipmentsCount, shipmentSelected }) => ({
+      shipmentsCategory,
+      shipmentsCategoryType,
+      shipmentsCount,
+      shipmentSelected,
+    })),
+  );
+
+  constructor(
+    readonly kind: ListKind,
+    private readonly tables: readonly ShipmentTable[],
+  ) {
+    const listen = injectListen();
+    listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
+      if (modules.includes(SyncModules.SHIPMENTS)) void this.initData();
+    });
+    listen(AppConstants.HOME_REFRESH, () => void this.initData());
+    void this.initData();
+  }
+
+  initData(): Promise<void> {
+    return this.load('initData', (table, call) => table.reload(this.searched(), call));
+  }
+
+  /** Without a text, all are listed again. */
+  search(text: string): Promise<void> {
+    this.searched.set(text);
+    return this.load('search', (table, call) => table.restart(text, call));
+  }
+
+  /** What is no category of the list, like "all", lists everything. */
+  filter(shipmentsCategory: string): Promise<void> {
+    this.filterCategory.set(shipmentsCategory);
+    return this.fill();
+  }
+
+  async loadMoreElements(): Promise<void> {
+    await this.readAll('loadMoreElements', (table) => (table.hasMore() ? table.readMore(this.searched()) : undefined));
+  }
+
+  markAsRead(listed: ListedShipment): void {
+    if (listed.shipment.readStatus !== AppConstants.INDICATOR_NO) return;
+    this.replace(listed, { ...listed, shipment: { ...listed.shipment, readStatus: AppConstants.INDICATOR_YES } });
+    this.marks.markRecordAsRead(listed.shipment).catch((error: unknown) => this.log('markAsRead', error));
+  }
+
+  /** Fails when the shipment is still there. */
+  async deleteData(listed: ListedShipment): Promise<void> {
+    await this.marks.deleteShipment(listed.shipment);
+    this.replace(listed);
+  }
+
+  private async load(place: string, read: (table: ShipmentTable, call: AbortSignal) => Promise<void>): Promise<void> {
+    if (!this.isOpen()) return;
+    const call = this.latest.next();
+    const isRead = await this.readAll(place, (table) => read(table, call));
+    if (call.aborted) return;
+    this.hasFailed.set(!isRead);
+    this.fetchCompleted.set(true);
+    await this.fill();
+  }
+
+  /** One group alone may be too short to scroll, and so to ask for more. */
+  private async fill(): Promise<void> {
+    if (this.isFilterApply()) await this.loadMoreElements();
+  }
+
+  /** A table that can't be read stays as it was, and doesn't keep the other from the screen. */
+  private async readAll(place: string, read: (table: ShipmentTable) => Promise<void> | undefined): Promise<boolean> {
+    const reads = await Promise.allSettled(this.tables.map(read));
+    const failed = reads.filter((result) => result.status === 'rejected');
+    for (const { reason } of failed) this.log(place, reason);
+    return !failed.length;
+  }
+
+  private replace(listed: ListedShipment, ...by: ListedShipment[]): void {
+    for (const table of this.tables) table.replace(listed.id, ...by);
+  }
+
+  private log(place: string, error: unknown): void {
+    this.crashLog.logError(this.kind.module, `${this.kind.module}:${place}()`, error);
+  }
+}

@@ -1,0 +1,120 @@
+import { Component, inject, resource } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
+import * as AnalyticsConstants from '../../core/constants/analytics-constants';
+import * as AppConstants from '../../core/constants/app-constants';
+import * as SyncModules from '../../core/constants/sync-module-names';
+import { Globals } from '../../core/globals/globals';
+import { injectListen } from '../../core/listen';
+import { SystemBrowser } from '../../platform/system-browser';
+import { CommonService } from '../../services/common.service';
+import { ExpressAccountService } from '../../services/express-account.service';
+import { ShipmentCreationOpener } from '../../services/shipment-creation-opener.service';
+import { ShippingOffer, ShippingOffers } from '../../services/shipping-offers.service';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { ButtonComponent } from '../../ui/parts/button.component';
+import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
+import { Analytics } from '../../ui/telemetry/analytics';
+import { getURLByLanguageCode } from './booking-site';
+import { FROM_ME } from './list-kinds';
+
+/** For who has sent nothing yet: what shipping can begin with in the user's country. */
+@Component({
+  selector: 'app-shipping-invitation',
+  imports: [ButtonComponent, EmptyStateComponent, TranslatePipe],
+  template: `
+    <app-empty-state icon="out" [heading]="'fromme_likeTo' | translate" [text]="'fromme_likeToText' | translate">
+      @if (invitation.value(); as shown) {
+        @if (shown.enableRates) {
+          <button appButton (click)="onClickGetRates()">{{ 'fromme_quote' | translate }}</button>
+        }
+        @if (shown.enableCreateShipmentOverride) {
+          <button appButton look="quiet" [busy]="opening.running()" (click)="onClickCreateShipment(shown.offer)">
+            {{ 'common_createShipment' | translate }}
+          </button>
+        } @else if (shown.offer.enableCallForBooking) {
+          <button appButton look="quiet" (click)="onClickContactUs()">{{ 'common_callfor' | translate }}</button>
+        }
+      }
+    </app-empty-state>
+  `,
+})
+export class ShippingInvitationComponent {
+  private readonly accounts = inject(ExpressAccountService);
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(Analytics);
+  private readonly browser = inject(SystemBrowser);
+  private readonly common = inject(CommonService);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly offers = inject(ShippingOffers);
+  private readonly shipments = inject(ShipmentCreationOpener);
+
+  protected readonly opening = new Attempt();
+  protected readonly invitation = resource({ loader: () => this.findOptions() });
+
+  constructor() {
+    const listen = injectListen();
+    const reload = () => this.invitation.reload();
+    listen(AppConstants.HOME_REFRESH, reload);
+    listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
+      if ([SyncModules.COUNTRYSETTING, SyncModules.FEATURES].some((module) => modules.includes(module))) reload();
+    });
+  }
+
+  protected async onClickGetRates(): Promise<void> {
+    this.analytics.trackAction(AnalyticsConstants.ACTION_FROM_ME_GET_QUOTATION_NOW, FROM_ME.context);
+    const { externalShipmentBookingURL = '' } = this.globals.generalSettings();
+    const site =
+      this.isQuotedElsewhere() && getURLByLanguageCode(externalShipmentBookingURL, this.globals.currentUser().userLanguageCode ?? '');
+    if (site) await this.presentConfirm(site);
+    else await this.navigator.forward('/getaquote');
+  }
+
+  protected async onClickContactUs(): Promise<void> {
+    this.analytics.trackAction(AnalyticsConstants.ACTION_FROM_ME_CALL_FOR_BOOKING, FROM_ME.context);
+    await this.navigator.forward('/contactus', { page: AppConstants.PAGE_FROMME, hideChat: true });
+  }
+
+  protected onClickCreateShipment(offer: ShippingOffer): Promise<void> {
+    return this.opening.run(() => {
+      this.analytics.trackAction(AnalyticsConstants.ACTION_HOMEPAGE_CREATE_SHIPMENT, FROM_ME.context);
+      return this.shipments.openShipmentCreation(offer);
+    });
+  }
+
+  private async findOptions() {
+    const accounts = this.globals.isGuest() ? [] : await this.accounts.getTrevikExpressAccountOnline().catch(() => []);
+    const offer = await this.offers.find(!!accounts?.length);
+    const canCreate = offer.shipmentOnline || offer.shipmentDropOff;
+    return {
+      offer,
+      enableRates: this.isQuotedElsewhere() || offer.enableRates,
+      enableCreateShipmentOverride: canCreate && (await this.isCreationPreferred()),
+    };
+  }
+
+  /** Whether the country offers to create a shipment in place of a call; as the phone knows it when the backend can't be asked. */
+  private async isCreationPreferred(): Promise<boolean> {
+    const names = [AppConstants.COUNTRYSETTINGS_SHIPMENTCREATION_OVERRIDE_CFB_FROMME];
+    const settings = await this.common
+      .getCountrySettingsByNameOnline(this.globals.currentUser().userCountryCd ?? '', names)
+      .catch(() => null);
+    return (settings?.[0]?.value ?? this.globals.generalSettings().shipmentCreationOverrideCFBFromMe) === AppConstants.INDICATOR_YES;
+  }
+
+  private isQuotedElsewhere(): boolean {
+    return this.globals.generalSettings().quotationEnableURL === AppConstants.INDICATOR_YES;
+  }
+
+  private async presentConfirm(site: string): Promise<void> {
+    const isWanted = await this.alerts.confirm(
+      'common_extBrowser_title',
+      'common_extBrowser_content',
+      'common_labelCancel',
+      'common_labelOk',
+    );
+    if (isWanted) await this.browser.open(site).catch(() => this.alerts.showAlertToast('common_serverError'));
+  }
+}

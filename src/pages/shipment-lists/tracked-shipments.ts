@@ -1,0 +1,96 @@
+import * as AppConstants from '../../core/constants/app-constants';
+import { Shipment } from '../../core/records/shipment';
+import { transformTitleCase } from '../../core/utils/string-util';
+import { getStatusTranslationKey, getTimeTranslationKey } from '../../services/shipment-status';
+import { Tone } from '../../ui/parts/tone';
+import { Fact, ListedShipment, ShipmentCard } from './listed-shipment';
+
+const END_OF_DAY = 'common_byEOD1';
+
+/** What the receiver has to do, or can. */
+const ACTIONS: Partial<Record<string, { label: string; tone: Tone }>> = {
+  [AppConstants.SHIPMENT_ACTION_REQUIRED_AR]: { label: 'tome_action_required_AR', tone: 'care' },
+  [AppConstants.SHIPMENT_ACTION_REQUIRED_SR]: { label: 'tome_action_required_SR', tone: 'good' },
+};
+const REASONS: Partial<Record<string, string>> = {
+  [AppConstants.SHIPMENT_ACTION_DESC_DTD]: 'tome_action_desc_DTD',
+  [AppConstants.SHIPMENT_ACTION_DESC_SPC]: 'tome_action_desc_SPC',
+};
+
+const TONES: Partial<Record<string, Tone>> = {
+  [AppConstants.CHECK_POINT_STATUS_DELIVERED]: 'good',
+  [AppConstants.CHECK_POINT_STATUS_EXCEPTION]: 'wrong',
+  [AppConstants.CHECK_POINT_STATUS_PARTIAL_DELIVERY]: 'care',
+  [AppConstants.CHECK_POINT_STATUS_RETURNED]: 'wrong',
+};
+
+/** A shipment to the user, listed by the day on which it comes. */
+export function listedToMe(shipment: Shipment, today: string): ListedShipment<Shipment> {
+  const { airWayBill, sender, eddDate = '', eddSortedDate } = shipment;
+  const isOverdue = !!eddSortedDate && eddSortedDate < today;
+  return {
+    id: idOf(shipment),
+    shipment,
+    category: isOverdue ? { shipmentsCategory: 'common_intransit', shipmentsCategoryType: 's' } : categoryOf(shipment, eddDate),
+    card: {
+      number: airWayBill,
+      partnerLabel: 'tome_from',
+      partner: transformTitleCase(sender),
+      fact: factToMe(shipment, isOverdue),
+      chip: ACTIONS[shipment.actionRequired ?? ''] ?? chipOf(shipment),
+    },
+    canBeDeleted: true,
+  };
+}
+
+/** A shipment from the user, listed by the day on which it was created. */
+export function listedFromMe(shipment: Shipment): ListedShipment<Shipment> {
+  const { airWayBill, receiver, eddDate = '', shipmentCreatedDate = '' } = shipment;
+  return {
+    id: idOf(shipment),
+    shipment,
+    category: categoryOf(shipment, shipmentCreatedDate.split('T')[0]),
+    card: {
+      number: airWayBill,
+      partnerLabel: 'fromme_to',
+      partner: transformTitleCase(receiver),
+      fact: isOver(shipment) ? whenOver(shipment) : { caption: 'deliveryservice_estimatedDelivery', day: eddDate },
+      chip: chipOf(shipment),
+    },
+    canBeDeleted: isDelivered(shipment),
+  };
+}
+
+function factToMe(shipment: Shipment, isOverdue: boolean): Fact | undefined {
+  const { actionRequired, actionDesc, eddTime = '' } = shipment;
+  if (isOver(shipment) && actionRequired !== AppConstants.SHIPMENT_ACTION_REQUIRED_AR) return whenOver(shipment);
+  const reason = REASONS[actionDesc ?? ''] ?? (isOverdue && 'common_schedule');
+  if (reason) return { words: [reason] };
+  if (actionRequired) return undefined;
+  const isByEndOfDay = getTimeTranslationKey(eddTime) === END_OF_DAY;
+  return { caption: 'common_delivery', ...(isByEndOfDay ? { words: ['common_by', END_OF_DAY] } : { time: eddTime }) };
+}
+
+function whenOver(shipment: Shipment): Fact {
+  const { deliveredDate = '', deliveredTime = '' } = shipment;
+  return { caption: isDelivered(shipment) ? 'shipping_deliveryTime' : 'common_closed', day: deliveredDate, time: deliveredTime };
+}
+
+function categoryOf(shipment: Shipment, day: string): ListedShipment['category'] {
+  if (isDelivered(shipment)) return { shipmentsCategory: 'common_delivered', shipmentsCategoryType: 's' };
+  if (isClosed(shipment)) return { shipmentsCategory: 'common_closed', shipmentsCategoryType: 's' };
+  return { shipmentsCategory: day, shipmentsCategoryType: 'd' };
+}
+
+/** None for a status that the app has no words for. */
+function chipOf(shipment: Shipment): ShipmentCard['chip'] {
+  const status = shipment.status?.toUpperCase() ?? '';
+  if (isClosed(shipment) && status === AppConstants.CHECK_POINT_STATUS_EXCEPTION) return { label: 'common_closed', tone: 'wrong' };
+  const label = getStatusTranslationKey(status);
+  return label === status ? undefined : { label, tone: TONES[status] ?? 'info' };
+}
+
+const idOf = ({ _id, airWayBill }: Shipment): string => `${_id} ${airWayBill}`;
+const isClosed = ({ isNCCheckpoint }: Shipment): boolean => isNCCheckpoint?.toUpperCase() === AppConstants.INDICATOR_YES;
+const isOver = (shipment: Shipment): boolean => isClosed(shipment) || (isDelivered(shipment) && !!shipment.deliveredDate);
+const isDelivered = ({ status }: Shipment): boolean => status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_DELIVERED;

@@ -1,0 +1,56 @@
+import { Component, input, output } from '@angular/core';
+import { IconComponent } from './icon.component';
+import { IconName } from './icons';
+
+/** Slides what it holds aside and uncovers a button at the end of the line. A mouse uncovers it by pointing, the keyboard by reaching it. */
+@Component({
+  selector: 'app-swipe',
+  imports: [IconComponent],
+  template: `
+    <div><ng-content /></div>
+    @if (!disabled()) {
+      <button type="button" [attr.aria-label]="label()" (click)="act.emit()"><app-icon [name]="icon()" /></button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      border-radius: inherit;
+      overflow: auto hidden;
+      overscroll-behavior-x: contain;
+      scroll-snap-type: x mandatory;
+      scrollbar-width: none;
+    }
+    div {
+      display: grid;
+      flex: none;
+      inline-size: 100%;
+      scroll-snap-align: start;
+    }
+    button {
+      flex: none;
+      display: grid;
+      place-items: center;
+      inline-size: 72px;
+      background: var(--wrong);
+      color: var(--paper);
+      scroll-snap-align: end;
+    }
+    button:focus-visible {
+      outline-color: var(--paper);
+      outline-offset: -5px;
+    }
+    @media (hover: hover) {
+      :host(:hover) button {
+        position: sticky;
+        inset-inline-end: 0;
+      }
+    }
+  `,
+})
+export class SwipeComponent {
+  readonly icon = input.required<IconName>();
+  readonly label = input.required<string>();
+  readonly disabled = input(false);
+  readonly act = output();
+}
