@@ -25,6 +25,8 @@ export interface CodeEntrySettings {
   accepts?: (code: string) => boolean;
   /** Milliseconds that a refusal can still be read once the next code is being typed. */
   refusalStays?: number;
+  /** Told whenever the user asks for another code. */
+  onResend?: () => void;
 }
 
 /** Codes that read as a number. */
@@ -120,6 +122,7 @@ export class CodeEntry implements CodeEntryState {
   }
 
   resend(): Promise<void> {
+    this.settings.onResend?.();
     return this.attempt.run(async () => {
       this.said.set(undefined);
       this.age.set(undefined);

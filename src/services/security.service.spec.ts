@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { apiKey, apiKeyAppVersionOnly } from '../../carrier/cipher';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Events } from '../core/events';
 import { Globals } from '../core/globals/globals';
 import { provideTestDevice, TestDevice } from '../testing/device';

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Events } from '../core/events';
 import { GeneralSettings } from '../core/globals/general-settings';
 import { Globals } from '../core/globals/globals';

@@ -36,6 +36,34 @@ export type CaptchaOutcome =
   | TrackingCheckpoint[]; // none for an unknown number
 
 export interface SignInScreens {
+  /** Signs in. Comes from a new password, or with the link of an e-mail that has opened the app. */
+  login: {
+    inputs: { origin: 'forgotPage' } | { inEmailVerificationAfterAppLaunch: true; emailVerificationLinkAfterAppLaunch: string } | undefined;
+  };
+
+  /** Tells what an account brings, and leads to one. */
+  'signup-info': { inputs: undefined };
+
+  /** Asks for the consent that some countries want in the app itself. */
+  'terms-country-specific': { inputs: undefined };
+
+  /** Offers to sign in by face or finger; closes with true when the user wants that. */
+  'registration-fingerprint': { inputs: { /** The kind of sensor, "face", "touch" or any other. */ isType: string }; result: true };
+
+  /** The first page of a registration. */
+  'registration-personal-info': {
+    inputs: { data: { /** Where the user has agreed to the terms of the country. */ fromPage: typeof AppConstants.KOREA_TERMS } };
+  };
+
+  /** Takes the code that was sent to the mobile number of the registration. */
+  'registration-verify': { inputs: undefined };
+
+  /** Waits for the user to follow the link in the e-mail. */
+  'registration-complete': { inputs: undefined };
+
+  /** Takes the code that was sent to a new e-mail address, and publishes "closeEditEmail" when the account has moved there; else to the user's own. */
+  'register-email': { inputs: { newEmail?: string } | undefined };
+
   /** Opened by `CaptchaPrompt`, which reads the outcome for everybody. */
   'registration-captcha': { inputs: CaptchaRequest; result: CaptchaOutcome };
 

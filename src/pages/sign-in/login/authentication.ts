@@ -1,0 +1,124 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Events } from '../../../core/events';
+import { Failure } from '../../../core/failure';
+import { Globals } from '../../../core/globals/globals';
+import { UserRecord } from '../../../core/records/user-record';
+import { ApiStatusConstants } from '../../../services/api-constants';
+import { ConsentUtils } from '../../../services/consent-utils';
+import { RegistrationService } from '../../../services/registration.service';
+import { isTokenReply } from '../../../services/security.service';
+import { SignInReply, SignInService } from '../../../services/sign-in.service';
+import { SignedInUser } from '../../../services/signed-in-user';
+import { isAccepted } from '../../../services/status-reply';
+import { readVerificationLink } from '../../../services/verification-link';
+import { FeatureDao } from '../../../storage/dao/feature.dao';
+import { AlertUtil } from '../../../ui/alert/alert.service';
+
+/** The failure of a sign-in that ends because the user couldn't be asked for the consent. */
+export const NO_CONSENT_PAGE = 'no_consent_page';
+
+/** How a registration stands whose e-mail address isn't confirmed. */
+type Unfinished = 'pending' | 'expired';
+
+const UNFINISHED: Partial<Record<string, Unfinished>> = {
+  [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED]: 'pending',
+  [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED_LOGINV2]: 'pending',
+  [ApiStatusConstants.DEVREG_EMAIL_LINKEXPIRED]: 'expired',
+};
+
+const SIGN_IN = '';
+
+/** The way from a password to the first page: as a user, or as a guest whose e-mail address is still to be confirmed. */
+@Injectable()
+export class Authentication {
+  private readonly alerts = inject(AlertUtil);
+  private readonly consent = inject(ConsentUtils);
+  private readonly events = inject(Events);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly registration = inject(RegistrationService);
+  private readonly signedInUser = inject(SignedInUser);
+  private readonly signIn = inject(SignInService);
+
+  /** The link of an e-mail that has opened the app. It is followed once, when it is known whose it is. */
+  verificationLink = '';
+
+  /** Ends where it began when the user refuses the consent, else on the first page. Fails with what the backend has against it. */
+  async authenticateUser(userName: string, password: string): Promise<void> {
+    const reply = await this.alerts.while(() => this.login(userName, password));
+    const user = reply?.responseDetail;
+    const unfinished = unfinishedRegistration(reply);
+    if (!user || !(unfinished || isTokenReply(reply))) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
+    if (unfinished) return this.alerts.while(() => this.goOnAsGuest(user, password, unfinished));
+
+    this.globals.setEmailVerification();
+    if (await this.verifyUserConsentBeforeLogin(user)) await this.alerts.while(() => this.loginAfterConsentPassed(user));
+  }
+
+  private async login(userName: string, password: string): Promise<SignInReply | null> {
+    const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
+    const ask = () => (hasPolicy ? this.signIn.loginUserNew(userName, password) : this.signIn.loginUser(userName, password));
+    const reply = await ask();
+    const user = reply?.responseDetail;
+    if (!this.verificationLink || !user || unfinishedRegistration(reply) === 'expired') return reply;
+    await this.emailValidateNRF(user);
+    return isTokenReply(reply) ? reply : ask();
+  }
+
+  /** Never keeps anybody from signing in: what has become of the address shows there. */
+  private async emailValidateNRF({ countryCd, email, languageCd, mobilePhoneNo }: UserRecord): Promise<void> {
+    const link = readVerificationLink(this.verificationLink);
+    this.verificationLink = '';
+    if (!link) return;
+    const { token, langCd = languageCd } = link;
+    this.globals.isEmailVerification.set(true);
+    try {
+      const reply = await this.registration.getVerifyEmailToken(token, { ctryCd: countryCd, langCd, email, mobileNo: mobilePhoneNo });
+      if (isAccepted(reply)) this.globals.setGeneralSettings({ isNewUserRegistered: true });
+    } catch (error) {
+      console.info('The link has not confirmed the e-mail address', error);
+    } finally {
+      this.globals.isEmailVerification.set(false);
+    }
+  }
+
+  /** Without the consent nobody stays signed in, however it was refused. */
+  private async verifyUserConsentBeforeLogin({ countryCd, firstNm, languageCd, lastNm }: UserRecord): Promise<boolean> {
+    const { userCountryCd = '', userLanguageCode = '' } = this.globals.currentUser();
+    let isGiven = false;
+    try {
+      const answer = await this.consent.validateAndTriggerUserConsent(
+        SIGN_IN,
+        countryCd || userCountryCd,
+        languageCd || userLanguageCode,
+        `${firstNm} ${lastNm}`,
+      );
+      isGiven = !!(answer.consentNotRequired || answer.isConsentSubmitted);
+    } catch (error) {
+      throw new Failure(NO_CONSENT_PAGE, error);
+    } finally {
+      if (!isGiven) await this.alerts.while(() => this.signIn.signOut());
+    }
+    return isGiven;
+  }
+
+  private async loginAfterConsentPassed(user: UserRecord): Promise<void> {
+    await this.signedInUser.setUserDetails(user);
+    this.globals.canRequestFingerPrint.set(false);
+    await this.signedInUser.callDashboard(true);
+  }
+
+  /** The password is kept for the sign-in that follows by itself when the address is confirmed, and for another e-mail. */
+  private async goOnAsGuest(user: UserRecord, password: string, registration: Unfinished): Promise<void> {
+    this.signedInUser.storeUserDetails(user);
+    await this.globals.setUserPassword(password);
+    this.globals.setEmailVerification(registration);
+    this.events.publish(registration === 'pending' ? AppConstants.EMAIL_VERIFYSTARTSCHEDULER : AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
+    await this.signedInUser.callDashboard(false);
+  }
+}
+
+function unfinishedRegistration(reply: SignInReply | null): Unfinished | undefined {
+  return UNFINISHED[reply?.statusCode ?? ''];
+}

@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Globals } from '../../../core/globals/globals';
+import { ConsentUtils } from '../../../services/consent-utils';
+import { Navigator } from '../../../ui/navigation/navigator';
+
+/** The consent that a country wants before somebody registers there: whoever changes the country on the way hasn't given it yet. */
+@Injectable({ providedIn: 'root' })
+export class CountryConsent {
+  private readonly consent = inject(ConsentUtils);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+
+  /** Asks for it where it is missing; false when it is refused, or when the country has terms of its own to read first. */
+  async isGiven(): Promise<boolean> {
+    if (this.consent.getPendingConsentAgreementData()) return true;
+    const { userCountryCd = '', userLanguageCode = AppConstants.ENGLISH_LAN_CODE } = this.globals.currentUser();
+    const feature = AppConstants.FEATURE_CODE_REGISTERORLOGIN;
+    const answer = await this.consent.validateAndTriggerUserConsent(feature, userCountryCd, userLanguageCode);
+    if (!answer.legacyConsentEnabled) return answer.isConsentSubmitted !== false;
+    if (this.navigator.handOver('registration-personal-info')?.data.fromPage === AppConstants.KOREA_TERMS) return true;
+    await this.navigator.forward('/terms-country-specific');
+    return false;
+  }
+}

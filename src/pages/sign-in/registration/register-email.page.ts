@@ -1,0 +1,91 @@
+import { Component, ElementRef, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Events } from '../../../core/events';
+import { failureCode } from '../../../core/failure';
+import { Globals } from '../../../core/globals/globals';
+import { ApiStatusConstants } from '../../../services/api-constants';
+import { CodeEntry } from '../../../services/code-entry';
+import { OneTimeCodes } from '../../../services/one-time-codes.service';
+import { ProfileService } from '../../../services/profile.service';
+import { RegistrationService } from '../../../services/registration.service';
+import { DisableSideMenu } from '../../../ui/navigation/disable-side-menu';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { closeOverlayOf } from '../../../ui/parts/close-screen';
+import { CodeEntryComponent } from '../../../ui/parts/code-entry.component';
+import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import { Analytics } from '../../../ui/telemetry/analytics';
+
+/** Takes the code that was sent to an e-mail address: to a new one, to which the account then moves, or to the user's own. */
+@Component({
+  selector: 'app-register-email',
+  imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
+  hostDirectives: [DisableSideMenu],
+  template: `
+    <app-page-header [heading]="'editemail_title' | translate" back />
+    <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>
+  `,
+})
+export class RegisterEmailPage {
+  private readonly analytics = inject(Analytics);
+  private readonly codes = inject(OneTimeCodes);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly profile = inject(ProfileService);
+  private readonly registration = inject(RegistrationService);
+  private acceptedCode?: string;
+
+  readonly newEmail = input<string>();
+
+  protected readonly entry = new CodeEntry({
+    receiver: () => this.newEmail() ?? this.ownEmail(),
+    verify: (code) => {
+      const newEmail = this.newEmail();
+      return newEmail ? this.changeEmail(newEmail, code) : this.verifyEmail(this.ownEmail(), code);
+    },
+    refusals: { [ApiStatusConstants.REJECTED_REQUEST]: 'common_maxLimit' },
+  });
+
+  private async changeEmail(newEmail: string, code: string): Promise<void> {
+    try {
+      await this.profile.changeEmailOnline(newEmail, code);
+    } catch (error) {
+      this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.FAIL, { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error) });
+      if (failureCode(error) !== ApiStatusConstants.ERROR_INVALIDCLIENT) throw error;
+      return this.entry.close('updateEmail_alreadyExist');
+    }
+    this.globals.setUser({ userEmail: newEmail });
+    await this.close();
+    this.events.publish('closeEditEmail');
+    this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.SUCCESS);
+  }
+
+  /** Whoever has an account with the address is in. */
+  private async verifyEmail(email: string, code: string): Promise<void> {
+    if (code !== this.acceptedCode) await this.codes.verifyEmailActivationCode(email, code);
+    this.acceptedCode = code;
+    if (await this.registration.checkUserByEmail(email)) await this.navigator.root('/side-menu');
+    else await this.close();
+  }
+
+  private async close(): Promise<void> {
+    if (!(await closeOverlayOf(this.element))) await this.navigator.back();
+  }
+
+  private ownEmail(): string {
+    return this.globals.currentUser().userEmail ?? '';
+  }
+
+  private trackOutcome(outcome: string, context = {}): void {
+    this.analytics.trackAction(AnalyticsConstants.ACTION_EDIT_EMAIL, {
+      [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_SETTINGS,
+      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_SUBMODULE_REGISTER_EMAILS,
+      [AnalyticsConstants.CTX_EDIT_STATUS]: outcome,
+      ...context,
+    });
+  }
+}

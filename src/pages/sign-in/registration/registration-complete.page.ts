@@ -1,0 +1,160 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../../core/attempt';
+import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Failure, failureCode } from '../../../core/failure';
+import { Globals } from '../../../core/globals/globals';
+import { ApiStatusConstants } from '../../../services/api-constants';
+import { RegistrationService } from '../../../services/registration.service';
+import { SignInReply, SignInService } from '../../../services/sign-in.service';
+import { SignedInUser } from '../../../services/signed-in-user';
+import { VerificationEmail } from '../../../services/verification-email';
+import { AlertUtil } from '../../../ui/alert/alert.service';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../../ui/parts/button.component';
+import { EmptyStateComponent } from '../../../ui/parts/empty-state.component';
+import { NoticeComponent } from '../../../ui/parts/notice.component';
+import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import { RegistrationAnalytics } from './registration-analytics';
+
+/** What the backend says of a number or an address whose owner hasn't followed the link yet, and of one who has. */
+const UNCONFIRMED: unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST_TEMP, ApiStatusConstants.DEVREG_EMAIL_EXIST_TEMP];
+const CONFIRMED: unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST, ApiStatusConstants.DEVREG_EMAIL_EXIST];
+
+/** Tells a new user to follow the link in the e-mail, then signs in; whoever does that later goes on as a guest. */
+@Component({
+  selector: 'app-registration-complete',
+  imports: [ButtonBarComponent, ButtonComponent, EmptyStateComponent, IonContent, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  template: `
+    <app-page-header [heading]="'registration_signup' | translate" back />
+    <ion-content>
+      <app-empty-state icon="mail" [heading]="'registration_almostFinished' | translate">
+        <p>
+          {{ 'registration_emailSentTo' | translate }} <strong dir="ltr">{{ reg_new_email() }}</strong>
+        </p>
+        <p>{{ 'registration_follow' | translate }}</p>
+        <p>
+          {{ 'registration_emailDidntGet' | translate }}
+          <button appButton look="link" (click)="resendEmail()">{{ 'registration_resend' | translate }}</button>
+        </p>
+      </app-empty-state>
+      @if (problem()) {
+        <app-notice tone="wrong">{{ problem() | translate }}</app-notice>
+      }
+    </ion-content>
+    <app-button-bar>
+      <button appButton [busy]="attempt.running()" (click)="registrationComplete()">{{ 'registration_ok' | translate }}</button>
+    </app-button-bar>
+  `,
+  styles: `
+    p {
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class RegistrationCompletePage implements ViewWillEnter {
+  private readonly alerts = inject(AlertUtil);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly registration = inject(RegistrationService);
+  private readonly signedInUser = inject(SignedInUser);
+  private readonly signIn = inject(SignInService);
+  private readonly verificationEmail = inject(VerificationEmail);
+  private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_COMPLETE);
+
+  protected readonly reg_new_email = computed(() => this.globals.currentUser().userEmail);
+  protected readonly problem = signal('');
+  protected readonly attempt = new Attempt();
+
+  constructor() {
+    this.globals.isRegistrationCompletePage.set(true);
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    if (!(await this.globals.getUserPassword())) await this.navigator.root('/side-menu');
+  }
+
+  protected registrationComplete(): Promise<void> {
+    return this.try(() => this.checkUserExist());
+  }
+
+  protected resendEmail(): Promise<void> {
+    return this.try(async () => {
+      try {
+        await this.verificationEmail.resend();
+        void this.alerts.showAlertToast('registration_emailVerificationSent');
+      } catch (error) {
+        if (failureCode(error) !== ApiStatusConstants.MAX_ATTEMPTS_REACHED) throw error;
+        await this.goOnAsGuest('limit');
+      }
+    });
+  }
+
+  private async checkUserExist(): Promise<void> {
+    const { userCountryCd = '', userEmail = '', userMobileNo = '' } = this.globals.currentUser();
+    const { statusCode } = await this.registration.validateUserDataV2(userMobileNo, userEmail, userCountryCd);
+    if (UNCONFIRMED.includes(statusCode)) return this.askAboutLink();
+    return CONFIRMED.includes(statusCode) ? this.authenticateUser() : this.goOnAsGuest();
+  }
+
+  /** Only the sign-in knows whether the link has expired. */
+  private async askAboutLink(): Promise<void> {
+    let reply: SignInReply;
+    try {
+      reply = await this.login();
+    } catch (error) {
+      this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.FAIL, failureCode(error));
+      return this.goOnAsGuest('pending');
+    }
+    if (reply.access_token) return this.authenticateUser(reply); // the link was followed in this moment
+    if (reply.statusCode === ApiStatusConstants.DEVREG_EMAIL_LINKEXPIRED) {
+      this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.FAIL, 'Verification Email Expire');
+      return this.goOnAsGuest('expired');
+    }
+    if (reply.responseDetail) this.signedInUser.storeUserDetails(reply.responseDetail);
+    this.analytics.trackAction(AnalyticsConstants.ACTION_CREATE_ACCOUNT_NO_EMAIL_VERIFICATION);
+    await this.goOnAsGuest('pending');
+  }
+
+  private async login(): Promise<SignInReply> {
+    return this.signIn.loginUser(this.globals.currentUser().userEmail ?? '', (await this.globals.getUserPassword()) ?? '');
+  }
+
+  /** The address is confirmed. */
+  private async authenticateUser(reply?: SignInReply): Promise<void> {
+    this.globals.setEmailVerification();
+    this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.SUCCESS);
+    this.globals.setGeneralSettings({ isNewUserRegistered: true });
+    const { responseDetail } = reply ?? (await this.login());
+    if (!responseDetail) throw new Failure('Server Error');
+    await this.signedInUser.setUserDetails(responseDetail);
+    await this.signedInUser.callDashboard(true);
+  }
+
+  private async goOnAsGuest(state?: 'pending' | 'expired' | 'limit'): Promise<void> {
+    this.globals.setEmailVerification(state);
+    await this.signedInUser.callDashboard(false);
+  }
+
+  private try(work: () => Promise<void>): Promise<void> {
+    return this.attempt.run(async () => {
+      this.problem.set('');
+      try {
+        await this.alerts.while(work);
+      } catch (error) {
+        const isUnsupported = failureCode(error) === ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED;
+        this.problem.set(isUnsupported ? 'registration_notAvailable' : 'common_serverError');
+      }
+    });
+  }
+
+  private triggerAnalyticsRegister(outcome: string, message?: string): void {
+    this.analytics.trackAction(AnalyticsConstants.ACTION_REGISTER, {
+      [AnalyticsConstants.CTX_SIGN_UP_STATUS]: outcome,
+      ...(message && { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: message }),
+    });
+  }
+}

@@ -1,0 +1,270 @@
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../../core/attempt';
+import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Failure, failureCode } from '../../../core/failure';
+import { Globals } from '../../../core/globals/globals';
+import { injectListen } from '../../../core/listen';
+import { checkPasswordStrength } from '../../../core/utils/password-strength';
+import * as StringUtil from '../../../core/utils/string-util';
+import { OnScreenKeyboard } from '../../../platform/on-screen-keyboard';
+import { ApiStatusConstants } from '../../../services/api-constants';
+import { CacheService } from '../../../services/cache.service';
+import { CaptchaPrompt } from '../../../services/captcha-prompt.service';
+import { OneTimeCodes } from '../../../services/one-time-codes.service';
+import { PhoneNumbers } from '../../../services/phone-numbers.service';
+import { RegistrationCheck, RegistrationService } from '../../../services/registration.service';
+import { accepted } from '../../../services/status-reply';
+import { isDefault, UserLanguageService } from '../../../services/user-language.service';
+import { FeatureDao } from '../../../storage/dao/feature.dao';
+import { AlertUtil } from '../../../ui/alert/alert.service';
+import { injectNumericInput } from '../../../ui/fields/numeric-input';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { Overlays } from '../../../ui/navigation/overlays';
+import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../../ui/parts/button.component';
+import { DialCodeComponent } from '../../../ui/parts/dial-code.component';
+import { FieldComponent } from '../../../ui/parts/field.component';
+import { IconComponent } from '../../../ui/parts/icon.component';
+import { InputComponent } from '../../../ui/parts/input.component';
+import { NoticeComponent } from '../../../ui/parts/notice.component';
+import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import { PasswordRulesComponent } from '../../../ui/parts/password-rules.component';
+import { StepperComponent } from '../../../ui/parts/stepper.component';
+import { CrashLog } from '../../../ui/telemetry/crash-log';
+import { CountryConsent } from './country-consent';
+import { RegistrationAnalytics } from './registration-analytics';
+import { TypedText } from './typed-text';
+
+const SERVER_ERROR = 'Server Error';
+const MISSING = 'field_errormessage_extension';
+const SHORTEST_NUMBER = 5;
+
+/** What the backend has against a number or an e-mail address; anything else is no fault of theirs. */
+const OBJECTIONS: Partial<Record<string, { to: 'phoneNo' | 'email'; problem: string }>> = {
+  [ApiStatusConstants.DEVREG_MOBILENO_FORMAT]: { to: 'phoneNo', problem: 'register_invalidphone' },
+  [ApiStatusConstants.DEVREG_MOBILENO_EXIST]: { to: 'phoneNo', problem: 'updateMobile_alreadyExist' },
+  [ApiStatusConstants.DEVREG_EMAIL_EXIST]: { to: 'email', problem: 'updateEmail_alreadyExist' },
+  [ApiStatusConstants.DEVREG_EMAIL_EXIST_TEMP]: { to: 'email', problem: 'updateEmail_alreadyExist' },
+  [ApiStatusConstants.TEMPORARY_BLOCKED]: { to: 'phoneNo', problem: 'common_mobileBlocked' },
+  [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: { to: 'phoneNo', problem: 'common_maxAttempts' },
+};
+
+/** Begins a registration: who it is for, and a code to the mobile number. */
+@Component({
+  selector: 'app-registration-personal-info',
+  imports: [
+    ButtonBarComponent,
+    ButtonComponent,
+    DialCodeComponent,
+    FieldComponent,
+    IconComponent,
+    InputComponent,
+    IonContent,
+    NoticeComponent,
+    PageHeaderComponent,
+    PasswordRulesComponent,
+    StepperComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './registration-personal-info.page.html',
+  styles: `
+    .good {
+      color: var(--good);
+    }
+  `,
+})
+export class RegistrationPersonalInfoPage {
+  private readonly alerts = inject(AlertUtil);
+  private readonly cache = inject(CacheService);
+  private readonly captchas = inject(CaptchaPrompt);
+  private readonly codes = inject(OneTimeCodes);
+  private readonly consent = inject(CountryConsent);
+  private readonly crashLog = inject(CrashLog);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly injector = inject(Injector);
+  private readonly language = inject(UserLanguageService);
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+  private readonly phoneNumbers = inject(PhoneNumbers);
+  private readonly registration = inject(RegistrationService);
+  private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_PERSONAL_INFO);
+  protected readonly keyboard = inject(OnScreenKeyboard);
+
+  protected readonly firstName = new TypedText(wrongWithName);
+  protected readonly lastName = new TypedText(wrongWithName);
+  /** As it is dialled within the country. */
+  protected readonly phoneNo = new TypedText(wrongWithNumber);
+  protected readonly email = new TypedText(wrongWithEmail, (text) => text.trim().toLowerCase());
+  protected readonly password = new TypedText(
+    (text) => (text ? '' : MISSING),
+    (text) => text,
+  );
+  /** A number that could exist in the country. */
+  protected readonly sampleNumber = signal('');
+  protected readonly commonServerError = signal(false);
+  protected readonly digits = injectNumericInput();
+  protected readonly sending = new Attempt();
+
+  private readonly countryCd = computed(() => this.globals.currentUser().userCountryCd ?? '');
+  protected readonly selectedCountry = computed(() => this.cache.getSupportedCountryByCode(this.countryCd()));
+  protected readonly intlDlInTelNo = computed(() => {
+    const country = this.selectedCountry();
+    return country ? `+${country.IntlDlInTelNo}` : '';
+  });
+
+  constructor() {
+    injectListen()(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.fetchCountries());
+    void this.fetchCountries();
+    this.fetchLanguages().catch((error: unknown) => this.crashLog.logError('Register', 'Register:fetchLanguages()', error));
+  }
+
+  /** The drawer itself moves the app to the country. */
+  protected async presentCountrySelector(): Promise<void> {
+    if (!(await this.overlays.drawer('country-drawer', { fromPage: 'RegistrationPersonalInfoPage' }))) return;
+    this.analytics.trackAction(AnalyticsConstants.ACTION_REGISTRATION_CHANGE_COUNTRY);
+  }
+
+  protected callEmailMobileValidation(): Promise<void> {
+    return this.sending.run(async () => {
+      void this.keyboard.hide();
+      this.commonServerError.set(false);
+      const fields = [this.firstName, this.lastName, this.phoneNo, this.email, this.password];
+      for (const field of fields) field.check();
+      if (fields.some((field) => field.problem())) return this.showProblem();
+      if (!this.selectedCountry()) return this.presentCountrySelector();
+      try {
+        if (await this.consent.isGiven()) await this.register();
+      } catch (error) {
+        await this.explain(error);
+      }
+    });
+  }
+
+  protected async goBack(): Promise<void> {
+    void this.keyboard.hide();
+    this.globals.setEmailVerification();
+    if (!(await this.navigator.back())) await this.navigator.backTo('/dashboard');
+  }
+
+  private async register(): Promise<void> {
+    const mobileNo = await this.alerts.while(async () => {
+      const number = await this.validateUserMobileNumber();
+      accepted(await this.registration.validateUserData(number, this.email.text(), this.countryCd()));
+      return number;
+    });
+    if (!checkPasswordStrength(this.password.text()).allRulesMatched) return this.showProblem('app-password-rules');
+    if (await this.generateETAC(mobileNo)) await this.calleTACPage(mobileNo);
+  }
+
+  /** Gives the number in its international form, which never goes back into the field. */
+  private async validateUserMobileNumber(): Promise<string> {
+    const phoneNo = this.phoneNo.text();
+    if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION)))
+      return this.intlDlInTelNo() + phoneNo.replace(/^0/, '');
+    const check = await this.phoneNumbers.validateUserMobileNumber(phoneNo, this.countryCd());
+    if (check?.formattedNumber) return check.formattedNumber;
+    throw new Failure(check?.statusCode === '500' ? SERVER_ERROR : ApiStatusConstants.DEVREG_MOBILENO_FORMAT, check);
+  }
+
+  /** Whether a code is on its way. */
+  private async generateETAC(mobileNo: string): Promise<boolean> {
+    try {
+      await this.alerts.while(() => this.codes.generateSMSActivationCode(mobileNo, this.countryCd()));
+    } catch (error) {
+      this.triggerAnalytics(AnalyticsConstants.CTX_GENERATE_ETAC_OPTIONS.FAIL, {
+        [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error),
+      });
+      if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) throw error;
+      if (!(await this.solveCaptcha(mobileNo))) return false;
+    }
+    this.triggerAnalytics(AnalyticsConstants.CTX_GENERATE_ETAC_OPTIONS.SUCCESS);
+    return true;
+  }
+
+  private async solveCaptcha(mobileNo: string): Promise<boolean> {
+    const solved = await this.captchas.solve({
+      pageType: AppConstants.CAPTCHA_TYPE_OTP,
+      userInput: mobileNo,
+      userCountryCode: this.countryCd(),
+      userPhoneCountryCode: this.countryCd(),
+    });
+    return solved === true;
+  }
+
+  /** Hands the registration over to the page that takes the code. */
+  private async calleTACPage(mobileNo: string): Promise<void> {
+    // the way in which the sign-in will send it
+    await this.globals.setUserPassword(StringUtil.iosSplCharsConversion(this.password.text()));
+    this.globals.tempUserEmail.set(this.email.text());
+    this.globals.tempUserMobileNo.set(mobileNo);
+    this.globals.setUser({
+      userFirstName: this.firstName.text(),
+      userLastName: this.lastName.text(),
+      userInternationalDailInNo: this.intlDlInTelNo(),
+    });
+    await this.navigator.forward('/registration-verify');
+  }
+
+  private async explain(error: unknown): Promise<void> {
+    const code = failureCode(error);
+    if (code === ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR) return this.alerts.showAlert('registration_notAvailable');
+    const objection = OBJECTIONS[code];
+    if (objection) this[objection.to].problem.set(objection.problem);
+    else this.commonServerError.set(true);
+
+    const { sampleNumber } = ((error instanceof Failure && error.detail) || {}) as Partial<RegistrationCheck>;
+    if (sampleNumber) this.showSample(sampleNumber);
+    this.showProblem();
+  }
+
+  private showSample(number: string): void {
+    const saysTerritory = this.globals.generalSettings().appendTerritory === AppConstants.INDICATOR_YES;
+    this.sampleNumber.set(number);
+    this.phoneNo.problem.set(saysTerritory ? 'register_invalidphone_formatTerritory' : 'register_invalidphone_format');
+  }
+
+  /** It may have scrolled out of sight. */
+  private showProblem(selector = '[role=alert]'): void {
+    const show = () => this.element.querySelector(selector)?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    afterNextRender(show, { injector: this.injector });
+  }
+
+  private async fetchCountries(): Promise<void> {
+    await this.cache.initSupportedCountries().catch(() => console.info('The countries of the app are not known yet'));
+  }
+
+  /** The user's language stays when the country has it; else it's the country's own. */
+  private async fetchLanguages(): Promise<void> {
+    const languages = await this.language.getLanguages();
+    const { userLanguageCode } = this.globals.currentUser();
+    const ownLanguage = languages.find(isDefault);
+    if (ownLanguage && !languages.some(({ code }) => code === userLanguageCode)) await this.language.setLanguage(ownLanguage.code);
+  }
+
+  private triggerAnalytics(outcome: string, context = {}): void {
+    this.analytics.trackAction(AnalyticsConstants.ACTION_REGISTRATION_SEND_ETAC, {
+      [AnalyticsConstants.CTX_GENERATE_ETAC_STATUS]: outcome,
+      ...context,
+    });
+  }
+}
+
+function wrongWithName(name: string): string {
+  if (!name) return MISSING;
+  return StringUtil.validateEmojiInput(name) ? 'field_errormessage_unsupportedChar' : '';
+}
+
+function wrongWithNumber(phoneNo: string): string {
+  if (!phoneNo) return MISSING;
+  return phoneNo.length < SHORTEST_NUMBER ? 'register_invalidphone' : '';
+}
+
+function wrongWithEmail(email: string): string {
+  if (!email) return MISSING;
+  return StringUtil.validateEmail(email) ? '' : 'editemail_invalidEmailError';
+}

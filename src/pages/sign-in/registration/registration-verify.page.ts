@@ -1,0 +1,121 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Failure, failureCode } from '../../../core/failure';
+import { Globals } from '../../../core/globals/globals';
+import { UserRecord } from '../../../core/records/user-record';
+import { ApiStatusConstants } from '../../../services/api-constants';
+import { CodeEntry, isNumber } from '../../../services/code-entry';
+import { ConsentUtils } from '../../../services/consent-utils';
+import { OneTimeCodes } from '../../../services/one-time-codes.service';
+import { NewUser, RegistrationService } from '../../../services/registration.service';
+import { SecurityService } from '../../../services/security.service';
+import { SignInService } from '../../../services/sign-in.service';
+import { SignedInUser } from '../../../services/signed-in-user';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { CodeEntryComponent } from '../../../ui/parts/code-entry.component';
+import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import { StepperComponent } from '../../../ui/parts/stepper.component';
+import { RegistrationAnalytics } from './registration-analytics';
+
+/** The account can't be opened now, whatever the code. */
+const TOO_MANY_ACCOUNTS = 'too_many_accounts';
+
+/** Takes the code that was sent to the mobile number, and opens the account. */
+@Component({
+  selector: 'app-registration-verify',
+  imports: [CodeEntryComponent, IonContent, PageHeaderComponent, StepperComponent, TranslatePipe],
+  template: `
+    <app-page-header [heading]="'registration_signup' | translate" back />
+    <ion-content class="form">
+      <app-stepper [steps]="['registration_stepDetails' | translate, 'registration_stepCode' | translate]" [now]="1" />
+      <app-code-entry [entry]="entry" />
+    </ion-content>
+  `,
+})
+export class RegistrationVerifyPage implements ViewWillEnter {
+  private readonly codes = inject(OneTimeCodes);
+  private readonly consent = inject(ConsentUtils);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly registration = inject(RegistrationService);
+  private readonly security = inject(SecurityService);
+  private readonly signedInUser = inject(SignedInUser);
+  private readonly signIn = inject(SignInService);
+  private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_VERIFY);
+
+  private newUser?: NewUser;
+  private acceptedCode?: string;
+
+  protected readonly entry = new CodeEntry({
+    receiver: () => this.globals.tempUserMobileNo(),
+    verify: (code) => this.confirmETAC(code),
+    refusals: { [TOO_MANY_ACCOUNTS]: 'common_maxLimit' },
+    accepts: isNumber,
+    onResend: () => this.analytics.trackAction(AnalyticsConstants.ACTION_REGISTRATION_RESEND_ETAC),
+  });
+
+  ionViewWillEnter(): void {
+    if (!this.globals.tempUserMobileNo()) void this.navigator.root('/registration-personal-info');
+  }
+
+  private async confirmETAC(code: string): Promise<void> {
+    // the sign-out clears what the account is made of
+    const newUser = (this.newUser ??= await this.registrationDetails());
+    await this.signOutFormerUser();
+    // a code is good for one proof: when only the account couldn't be opened, that alone is tried again
+    if (code !== this.acceptedCode) await this.codes.verifySMSActivationCode(newUser.mobileNo, code, newUser.countryCd);
+    this.acceptedCode = code;
+
+    await this.keep(await this.createUser(newUser), newUser.password);
+    await this.navigator.forward('/registration-complete');
+  }
+
+  private async registrationDetails(): Promise<NewUser> {
+    const { userCountryCd = '', userFirstName = '', userLanguageCode = '', userLastName = '' } = this.globals.currentUser();
+    return {
+      countryCd: userCountryCd,
+      languageCd: userLanguageCode,
+      email: this.globals.tempUserEmail(),
+      mobileNo: this.globals.tempUserMobileNo(),
+      firstName: userFirstName,
+      lastName: userLastName,
+      password: (await this.globals.getUserPassword()) ?? '',
+    };
+  }
+
+  /** Somebody who signs in with a fingerprint may still be signed in on this phone. */
+  private async signOutFormerUser(): Promise<void> {
+    if (!this.globals.canRequestFingerPrint()) return;
+    if (await this.security.isUserAlreadyLogin()) await this.signIn.signOut();
+    this.globals.canRequestFingerPrint.set(false);
+  }
+
+  private async createUser(newUser: NewUser): Promise<UserRecord> {
+    try {
+      const user = await this.registration.createUser(newUser, this.consent.getPendingConsentAgreementData());
+      if (user?.countryCd) return user;
+    } catch (error) {
+      if (failureCode(error) === ApiStatusConstants.MAX_ATTEMPTS_REACHED) {
+        this.globals.setEmailVerification('limit');
+        throw new Failure(TOO_MANY_ACCOUNTS, error);
+      }
+    }
+    throw new Failure('Server Error'); // nothing is wrong with the code
+  }
+
+  /** The account is the user's from now on, though the e-mail address still has to be confirmed. */
+  private async keep(user: UserRecord, password: string): Promise<void> {
+    this.signedInUser.storeUserDetails(user);
+    this.globals.setEmailVerification('pending');
+    this.globals.setEmailVerificationSettings({
+      ctryCd: user.countryCd,
+      langCd: user.languageCd,
+      email: user.email,
+      mobileNo: user.mobilePhoneNo,
+    });
+    await this.globals.setUserPassword(password);
+  }
+}

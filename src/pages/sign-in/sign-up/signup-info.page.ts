@@ -1,0 +1,77 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../../core/attempt';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { Events } from '../../../core/events';
+import { Globals } from '../../../core/globals/globals';
+import { AlertUtil } from '../../../ui/alert/alert.service';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../../ui/parts/button.component';
+import { CardComponent } from '../../../ui/parts/card.component';
+import { IconName } from '../../../ui/parts/icons';
+import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import { RowComponent } from '../../../ui/parts/row.component';
+import { RegistrationEntry } from './registration-entry';
+
+const BENEFITS: readonly { icon: IconName; text: string }[] = [
+  { icon: 'out', text: 'login_viewTrack' },
+  { icon: 'box', text: 'login_captionTrack' },
+  { icon: 'calendar', text: 'login_captionSchedule' },
+  { icon: 'bell', text: 'login_customizeNotiPrefs' },
+  { icon: 'quote', text: 'login_accessPrefRates' },
+];
+
+/** Tells a guest what an account brings, and leads to it. */
+@Component({
+  selector: 'app-signup-info',
+  imports: [ButtonBarComponent, ButtonComponent, CardComponent, IonContent, PageHeaderComponent, RowComponent, TranslatePipe],
+  template: `
+    <app-page-header [heading]="'registration_signup' | translate" back (leave)="goBack()" />
+    <ion-content>
+      <h2 class="big">{{ 'login_captionSigningUp' | translate }}</h2>
+      <app-card rows>
+        @for (benefit of benefits; track benefit.text) {
+          <div appRow [icon]="benefit.icon" [heading]="benefit.text | translate"></div>
+        }
+      </app-card>
+      <p class="center">
+        {{ 'login_alreadyHaveAcct' | translate }}
+        <button appButton look="link" (click)="onClickLogin()">{{ 'registration_login' | translate }}</button>
+      </p>
+    </ion-content>
+    <app-button-bar>
+      <button appButton [busy]="opening.running()" (click)="onClickRegistration()">{{ 'registration_signup' | translate }}</button>
+    </app-button-bar>
+  `,
+})
+export class SignupInfoPage {
+  private readonly alerts = inject(AlertUtil);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly registrationEntry = inject(RegistrationEntry);
+
+  protected readonly benefits = BENEFITS;
+  protected readonly opening = new Attempt();
+
+  protected async goBack(): Promise<void> {
+    if (!(await this.navigator.back())) await this.navigator.root('/side-menu');
+    if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
+  }
+
+  protected onClickLogin(): Promise<boolean> {
+    return this.navigator.forward('/login');
+  }
+
+  protected onClickRegistration(): Promise<void> {
+    return this.opening.run(async () => {
+      try {
+        await this.registrationEntry.open();
+      } catch {
+        await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
+      }
+    });
+  }
+}

@@ -1,0 +1,57 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import * as AppConstants from '../../../core/constants/app-constants';
+import { DisableSideMenu } from '../../../ui/navigation/disable-side-menu';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
+import { ButtonComponent } from '../../../ui/parts/button.component';
+import { CardComponent } from '../../../ui/parts/card.component';
+import { CheckRowComponent } from '../../../ui/parts/check-row.component';
+import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+
+/** What is collected, first what must be. */
+const DATA = [
+  { heading: 'terms_consent_contenttitle1', items: 'terms_consent_content_item1' },
+  { heading: 'terms_consent_contenttitle2', items: 'terms_consent_content_item2' },
+];
+
+/** Asks new users of some countries, before they register, whether their data may be collected. The answer is kept nowhere. */
+@Component({
+  selector: 'app-terms-country-specific',
+  imports: [ButtonBarComponent, ButtonComponent, CardComponent, CheckRowComponent, IonContent, PageHeaderComponent, TranslatePipe],
+  hostDirectives: [DisableSideMenu],
+  template: `
+    <app-page-header [heading]="'registration_signup' | translate" back />
+    <ion-content>
+      <h2 class="big">{{ 'terms_consent_title' | translate }}</h2>
+      <p>{{ 'terms_consent_titlecontent' | translate }}</p>
+      <app-card class="prose">
+        <h3 class="title">{{ 'terms_consent_subtitle' | translate }}</h3>
+        @for (kind of data; track kind.heading) {
+          <h4 class="strong">{{ kind.heading | translate }}</h4>
+          <ul>
+            <li>{{ kind.items | translate }}</li>
+            <li>{{ 'terms_consent_content_purpose' | translate }}</li>
+            <li>{{ 'terms_consent_content_retention' | translate }}</li>
+          </ul>
+        }
+        <p>{{ 'terms_consent_reason' | translate }}</p>
+      </app-card>
+      <app-card rows><app-check-row [heading]="'terms_consent_chkbox_content' | translate" [(checked)]="terms1" /></app-card>
+    </ion-content>
+    <app-button-bar>
+      <button appButton [disabled]="!terms1()" (click)="agreeTerms()">{{ 'terms_consent_btnagree' | translate }}</button>
+    </app-button-bar>
+  `,
+})
+export class TermsCountrySpecificPage {
+  private readonly navigator = inject(Navigator);
+
+  protected readonly data = DATA;
+  protected readonly terms1 = signal(false);
+
+  protected agreeTerms(): Promise<boolean> {
+    return this.navigator.forward('/registration-personal-info', { data: { fromPage: AppConstants.KOREA_TERMS } });
+  }
+}
