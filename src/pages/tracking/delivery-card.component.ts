@@ -3,7 +3,6 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Globals } from '../../core/globals/globals';
 import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
 import { ShipmentDates } from '../../services/shipment-dates.service';
-import { getTimeTranslationKey } from '../../services/shipment-status';
 import { CardComponent } from '../../ui/parts/card.component';
 import { ChipComponent } from '../../ui/parts/chip.component';
 import { StepperComponent } from '../../ui/parts/stepper.component';
@@ -20,7 +19,7 @@ import { ShownShipment } from './tracked-shipment';
       @if (stage(); as stage) {
         <app-chip [tone]="stage.tone">{{ stage.label | translate }}</app-chip>
       }
-      <p class="muted" style="margin-block-start: 14px">{{ date().caption | translate }}</p>
+      <p class="muted" [style.margin-block-start.px]="stage() ? 14 : 0">{{ date().caption | translate }}</p>
       @if (date().isOverdue) {
         <p class="title">{{ 'common_schedule' | translate }}</p>
       } @else {
@@ -56,10 +55,8 @@ export class DeliveryCardComponent {
   protected readonly day = computed(() => this.dates.getParsedDate(this.date().day, this.date().dayFormat, 'long'));
   /** "by end of day", but "10:30" for any time on the clock. */
   protected readonly time = computed(() => {
-    const { time, caption } = this.date();
-    if (!time) return '';
-    const text = this.dates.getParsedTime(time);
-    const isDeadline = getTimeTranslationKey(time) === 'common_byEOD1' && caption !== 'shipmentdetail_delivered';
+    const { time, isDeadline } = this.date();
+    const text = time ? this.dates.getParsedTime(time) : '';
     return isDeadline ? `${this.translate.instant('common_by')} ${text}` : text;
   });
 }

@@ -2,7 +2,7 @@ import * as AppConstants from '../../core/constants/app-constants';
 import { Shipment } from '../../core/records/shipment';
 import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
 import { InputFormat, shipmentEDDPassDate } from '../../core/utils/date-util';
-import { isShipmentClosed, isShipmentDelivered, isShipmentScheduledDelivery } from '../../services/shipment-status';
+import { getTimeTranslationKey, isShipmentClosed, isShipmentDelivered, isShipmentScheduledDelivery } from '../../services/shipment-status';
 
 /** When a shipment comes, or came. */
 export interface DeliveryDate {
@@ -12,32 +12,44 @@ export interface DeliveryDate {
   day?: string;
   dayFormat: InputFormat;
   time?: string;
-  /** The time is that between which the courier comes. */
+  /** The time is a window in which the courier comes. */
   isWindow: boolean;
+  /** The time is no more than the end of the day. */
+  isDeadline: boolean;
 }
 
 type Dated = Partial<Shipment>;
 
 export function deliveryDateOf(shipment: Dated, checkpoints: readonly TrackingCheckpoint[]): DeliveryDate {
-  if (isDelivered(shipment)) return whenDelivered(shipment, checkpoints);
+  if (hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_DELIVERED) || isShipmentDelivered(shipment))
+    return ended('shipmentdetail_delivered', shipment, checkpoints);
+  if (hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_RETURNED) || isShipmentClosed(shipment))
+    return ended('common_shipmentClosed', shipment, checkpoints);
+  return expected(shipment);
+}
+
+function hasStatus({ status }: Dated, name: string): boolean {
+  return status?.toUpperCase() === name;
+}
+
+/** The stored record doesn't always say when it ended, but the last checkpoint does. */
+function ended(caption: string, { deliveredDate, deliveredTime }: Dated, [newest]: readonly TrackingCheckpoint[]): DeliveryDate {
+  const end = { caption, isOverdue: false, isWindow: false, isDeadline: false };
+  if (deliveredDate || !newest) return { ...end, day: deliveredDate, dayFormat: 1, time: deliveredTime };
+  return { ...end, day: newest.date, dayFormat: 2, time: newest.time };
+}
+
+function expected(shipment: Dated): DeliveryDate {
   const { eddDate, eddTime, eta } = shipment;
-  const caption = captionOf(shipment);
-  const isOverdue = caption === 'deliveryservice_estimatedDelivery' && !!eddDate && shipmentEDDPassDate(eddDate);
-  return { caption, isOverdue, day: eddDate, dayFormat: 1, time: eta || (eddDate && eddTime), isWindow: !!eta };
-}
-
-function isDelivered(shipment: Dated): boolean {
-  return shipment.status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_DELIVERED || isShipmentDelivered(shipment);
-}
-
-/** A shipment that isn't stored doesn't say when it was delivered, but its last checkpoint does. */
-function whenDelivered({ deliveredDate, deliveredTime }: Dated, [newest]: readonly TrackingCheckpoint[]): DeliveryDate {
-  const delivered = { caption: 'shipmentdetail_delivered', isOverdue: false, isWindow: false };
-  if (deliveredDate || !newest) return { ...delivered, day: deliveredDate, dayFormat: 1, time: deliveredTime };
-  return { ...delivered, day: newest.date, dayFormat: 2, time: newest.time };
-}
-
-function captionOf(shipment: Dated): string {
-  if (isShipmentScheduledDelivery(shipment)) return 'common_scheduleddeliveryCase';
-  return isShipmentClosed(shipment) ? 'common_shipmentClosed' : 'deliveryservice_estimatedDelivery';
+  const isScheduled = isShipmentScheduledDelivery(shipment);
+  const time = eta || (eddDate && eddTime);
+  return {
+    caption: isScheduled ? 'common_scheduleddeliveryCase' : 'deliveryservice_estimatedDelivery',
+    isOverdue: !isScheduled && !!eddDate && shipmentEDDPassDate(eddDate),
+    day: eddDate,
+    dayFormat: 1,
+    time,
+    isWindow: !!eta,
+    isDeadline: getTimeTranslationKey(time) === 'common_byEOD1',
+  };
 }

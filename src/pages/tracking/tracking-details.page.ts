@@ -11,6 +11,7 @@ import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
 import { ApiStatusConstants } from '../../services/api-constants';
 import { CaptchaPrompt } from '../../services/captcha-prompt.service';
 import { NotificationPermission } from '../../services/notification-permission.service';
+import { isManageDeliveryEnabled } from '../../services/shipment-status';
 import { AlertUtil, plain } from '../../ui/alert/alert.service';
 import { EmbeddedScreenComponent } from '../../ui/navigation/embedded-screen.component';
 import { Navigator } from '../../ui/navigation/navigator';
@@ -24,11 +25,9 @@ import { CrashLog } from '../../ui/telemetry/crash-log';
 import { CheckpointsCardComponent } from './checkpoints-card.component';
 import { DeliveryCardComponent } from './delivery-card.component';
 import { DeliverySite } from './delivery-site';
-import { ShipmentCardComponent } from './shipment-card.component';
+import { ShipmentRecordComponent } from './shipment-record.component';
 import { OpenedShipment, TrackedShipment } from './tracked-shipment';
 import { TrackingAnalytics } from './tracking-analytics';
-
-type Found = readonly TrackingCheckpoint[] | undefined;
 
 const SEARCH_PAGE = '/tracking';
 const { FOUND, NOTFOUND, FAIL } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTIONS;
@@ -44,7 +43,7 @@ const { FOUND, NOTFOUND, FAIL } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTI
     IonContent,
     NoticeComponent,
     PageHeaderComponent,
-    ShipmentCardComponent,
+    ShipmentRecordComponent,
     SkeletonComponent,
     TranslatePipe,
   ],
@@ -59,13 +58,13 @@ export class TrackingDetailsPage {
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
+  private readonly notifications = inject(NotificationPermission);
   private readonly previousUrl = inject(PreviousUrlService);
   private readonly reviewTrigger = inject(ReviewTrigger);
   private readonly site = inject(DeliverySite);
   protected readonly tracked = inject(TrackedShipment);
 
   protected readonly moduleCode = AppConstants.FEATURE_CODE_TRACKING_DETAIL;
-  protected readonly isGuest = this.globals.isGuest;
   protected readonly opened = signal<OpenedShipment>({ airWayBill: '' });
   /** The backend may know the shipment under another number than the one that was searched. */
   protected readonly airWayBill = computed(() => this.tracked.shipmentTrackingList()[0]?.airWayBill || this.opened().airWayBill);
@@ -77,18 +76,17 @@ export class TrackingDetailsPage {
     const isWaiting = shipment?.status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION;
     return isWaiting ? shipment?.servicePointUrl : undefined;
   });
+  /** With an account a guest could still change the delivery. */
+  protected readonly isInvited = computed(() => {
+    const shipment = this.tracked.shipment();
+    return this.globals.isGuest() && !!shipment && isManageDeliveryEnabled(shipment);
+  });
   /** Why the latest news isn't there; the user can try again. */
   protected readonly problem = signal<'tracking_captchaLeft' | 'tracking_notRefreshed' | undefined>(undefined);
   protected readonly attempt = new Attempt();
 
   /** Whoever once came from the search is still asked for a review, also after a visit to another page. */
   private reenterTrackingDetails = false;
-
-  constructor() {
-    inject(NotificationPermission)
-      .checkNotificationStatus()
-      .catch((error: unknown) => console.error('Nobody was asked to turn notifications on', error));
-  }
 
   ionViewWillEnter(): void {
     const opened = this.navigator.handOver('tracking-details');
@@ -137,32 +135,32 @@ export class TrackingDetailsPage {
 
   private open(opened: OpenedShipment): void {
     this.opened.set(opened);
-    this.site.verifyMandateAddressForManageDelivery();
+    this.problem.set(undefined);
+    void this.site.verifyMandateAddressForManageDelivery();
     void this.show(this.tracked.load(opened));
   }
 
-  private async show(loading: Promise<Found>): Promise<void> {
+  /** Nothing comes of it when another shipment was opened, or the page left. */
+  private async show(loading: Promise<readonly TrackingCheckpoint[] | undefined>): Promise<void> {
     try {
-      await this.setTrackingDetails(await loading);
+      const found = await loading;
+      if (found) await this.setTrackingDetails(found);
     } catch (error) {
       await this.showErrorTracking(error);
     }
   }
 
-  private async setTrackingDetails(found: Found): Promise<void> {
-    if (!found) return;
+  private async setTrackingDetails(found: readonly TrackingCheckpoint[]): Promise<void> {
     this.problem.set(undefined);
     this.tracked.setTrackingDetails(found);
+    const [airWayBill, status] = [this.airWayBill(), this.tracked.shipment()?.status];
     const { fromModule } = this.opened();
-    const shipment = this.tracked.shipment();
-    this.analytics.triggerAnalyticsSearch(found.length ? FOUND : NOTFOUND, {
-      airWayBill: this.airWayBill(),
-      fromModule,
-      status: shipment?.status,
-    });
-    if (found.length) return this.analytics.checkDelivered(shipment?.status, found[0]);
-    await this.alerts.showAlert('track_invalidWaybill', plain(this.opened().airWayBill));
-    await this.leave();
+    this.analytics.triggerAnalyticsSearch(found.length ? FOUND : NOTFOUND, { airWayBill, fromModule, status });
+    if (!found.length) return this.leaveAfter('track_invalidWaybill', plain(this.opened().airWayBill));
+    this.analytics.checkDelivered(status, found[0]);
+    this.notifications
+      .checkNotificationStatus()
+      .catch((error: unknown) => console.error('Nobody was asked to turn notifications on', error));
   }
 
   private async showErrorTracking(error: unknown): Promise<void> {
@@ -170,10 +168,9 @@ export class TrackingDetailsPage {
     this.analytics.triggerAnalyticsSearch(FAIL, this.opened(), code);
     this.crashLog.logError('TrackingDetails', 'TrackingDetails:getShipmentTrackingDetails()', error);
     if (code === ApiStatusConstants.CAPTCHA_ENABLED) return this.showCaptchaPopover();
-    this.problem.set('tracking_notRefreshed');
-    if (this.tracked.shipment()) return;
-    await this.alerts.showAlert('common_titleError', 'common_serverError');
-    await this.leave();
+    // What the phone had stored stays in sight.
+    if (this.tracked.shipment()) this.problem.set('tracking_notRefreshed');
+    else await this.leaveAfter('common_titleError', 'common_serverError');
   }
 
   private async showCaptchaPopover(): Promise<void> {
@@ -191,6 +188,11 @@ export class TrackingDetailsPage {
 
   private registerInAppReviewAction(): void {
     if (this.reenterTrackingDetails) this.reviewTrigger.registerInAppReviewAction(() => void this.goBack());
+  }
+
+  private async leaveAfter(header: string, message: string): Promise<void> {
+    await this.alerts.showAlert(header, message);
+    await this.leave();
   }
 
   private async leave(): Promise<void> {

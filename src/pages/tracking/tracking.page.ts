@@ -15,7 +15,6 @@ import { ButtonComponent } from '../../ui/parts/button.component';
 import { CardComponent } from '../../ui/parts/card.component';
 import { FieldComponent } from '../../ui/parts/field.component';
 import { IconButtonComponent } from '../../ui/parts/icon-button.component';
-import { IconComponent } from '../../ui/parts/icon.component';
 import { InputComponent } from '../../ui/parts/input.component';
 import { PageHeaderComponent } from '../../ui/parts/page-header.component';
 import { RowComponent } from '../../ui/parts/row.component';
@@ -40,7 +39,6 @@ const PLACE = {
     CardComponent,
     FieldComponent,
     IconButtonComponent,
-    IconComponent,
     InputComponent,
     IonContent,
     IonInfiniteScroll,
@@ -50,6 +48,11 @@ const PLACE = {
     TranslatePipe,
   ],
   templateUrl: './tracking.page.html',
+  styles: `
+    .grow {
+      align-self: stretch;
+    }
+  `,
 })
 export class TrackingPage {
   private readonly alerts = inject(AlertUtil);

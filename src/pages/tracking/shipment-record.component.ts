@@ -16,9 +16,9 @@ import { stageOf } from './shipment-stage';
 
 /** Who sends what to whom: what a signed-in user knows of a shipment of their own. */
 @Component({
-  selector: 'app-shipment-card',
+  selector: 'app-shipment-record',
   imports: [CardComponent, IconComponent, RowComponent, TranslatePipe],
-  templateUrl: './shipment-card.component.html',
+  templateUrl: './shipment-record.component.html',
   styles: `
     img {
       inline-size: 100%;
@@ -26,7 +26,7 @@ import { stageOf } from './shipment-stage';
     }
   `,
 })
-export class ShipmentCardComponent {
+export class ShipmentRecordComponent {
   private readonly dates = inject(ShipmentDates);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
