@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Page } from '@playwright/test';
 import { createCarrier, type Carrier, type CarrierOptions } from '../carrier/carrier.ts';
 import { serveCarrier } from '../carrier/serve.ts';
 
@@ -18,3 +18,12 @@ export const test = base.extend<{ carrierOptions: CarrierOptions; carrier: Carri
     await use(page);
   },
 });
+
+/** The first start of a new user: accepts the terms and comes to the home page. */
+export async function agree(phone: Page): Promise<void> {
+  const button = phone.getByRole('button', { name: 'Agree and continue' });
+  await button.waitFor();
+  for (const box of await phone.getByRole('checkbox').all()) await box.check();
+  await button.click();
+  await expect(phone).toHaveURL(/\/side-menu/);
+}

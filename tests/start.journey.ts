@@ -1,15 +1,9 @@
 import type { Page } from '@playwright/test';
 import { notices } from '../carrier/state/notices.ts';
 import { announceUpdate, newestRelease } from '../carrier/state/releases.ts';
-import { expect, test } from './app.ts';
+import { agree, expect, test } from './app.ts';
 
 const terms = (phone: Page) => phone.getByRole('heading', { name: 'Welcome to Trevik' });
-
-async function agree(phone: Page): Promise<void> {
-  for (const box of await phone.getByRole('checkbox').all()) await box.check();
-  await phone.getByRole('button', { name: 'Agree and continue' }).click();
-  await expect(phone).toHaveURL(/\/side-menu/);
-}
 
 test('a new user is in the right country, agrees to the terms and is in; the next start leads there at once', async ({
   carrier,

@@ -9,17 +9,19 @@ import { provideLabels } from '../services/labels.service';
 import { Database } from '../storage/database';
 import { GentlePreloading } from './preloading';
 import { routes } from './routes';
+import { timed } from './start-up/timed';
+
+/** Takes a while, so it goes on beside all else. The start tells what is wrong with it. */
+function openDatabase(): void {
+  const database = inject(Database);
+  timed('database', () => database.open()).catch(() => undefined);
+}
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     provideAppInitializer(() => inject(DeviceInfo).load()),
-    provideAppInitializer(
-      () =>
-        void inject(Database)
-          .open()
-          .catch(() => undefined),
-    ), // opens beside all else; the start tells what's wrong
+    provideAppInitializer(openDatabase),
     { provide: KeyValues, useExisting: KeyValueStore },
     { provide: SecretKeyValues, useExisting: SecureStore },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },

@@ -25,9 +25,11 @@ export class DashboardPrompts {
     this.inTurn(() => this.accCreatedSuccessfully());
   }
 
-  /** The alerts of the country, when there are any. */
+  /** The alerts of the country, when there are any; once, however many pages ask for them. */
   showCountryAlerts(): void {
-    this.inTurn(() => this.countryAlerts.launchInfoAlertsDrawer(true));
+    this.inTurn(async () => {
+      if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) await this.countryAlerts.launchInfoAlertsDrawer(true);
+    });
   }
 
   private inTurn(prompt: () => Promise<void>): void {

@@ -15,6 +15,7 @@ import { IconButtonComponent } from '../../ui/parts/icon-button.component';
 import { IconComponent } from '../../ui/parts/icon.component';
 import { PageHeaderComponent } from '../../ui/parts/page-header.component';
 import { CrashLog } from '../../ui/telemetry/crash-log';
+import { SignOut } from '../sign-out';
 import { CountryAlerts } from './country-alerts';
 import { DashboardPrompts } from './dashboard-prompts';
 import { DashboardTabs } from './dashboard-tabs';
@@ -43,6 +44,7 @@ export class DashboardPage {
   private readonly features = inject(FeatureDao);
   private readonly navigator = inject(Navigator);
   private readonly prompts = inject(DashboardPrompts);
+  private readonly signOut = inject(SignOut);
   private readonly isNotificationCenterEnabled = signal(false);
   private readonly unread = computed(() => (this.globals.isGuest() ? NOTHING : this.globals.notificationSettings()));
 
@@ -81,6 +83,7 @@ export class DashboardPage {
   protected async enter(): Promise<void> {
     const { launchInvoraLogin, launchNotificationCenter } = this.globals.tempData;
     await this.tabs.selectWanted();
+    await this.signOut.explain();
     if (launchNotificationCenter()) this.events.publish(AppConstants.EVENT_LAUNCH_NOTIFICATION_CENTER);
     if (!launchInvoraLogin()) return;
     launchInvoraLogin.set(false);

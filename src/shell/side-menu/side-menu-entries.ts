@@ -59,7 +59,8 @@ function isOffered(code: string, { signedIn, hasFraudWarning }: Circumstances): 
 /** The features of which each alone makes prices worth asking for. */
 function pricingCodes(features: readonly Feature[], { hasCustomerAccount, samePickupDropoffRate }: Circumstances): string[] {
   const has = (wanted: string) => features.some(({ code }) => code === wanted);
-  const { FEATURE_CODE_RATESCLICKFLOW: online, FEATURE_CODE_RATESWALKFLOW: atServicePoint } = AppConstants;
+  const online = AppConstants.FEATURE_CODE_RATESCLICKFLOW;
+  const atServicePoint = AppConstants.FEATURE_CODE_RATESWALKFLOW;
   const codes: string[] = [AppConstants.FEATURE_CODE_RATESCALLFORBOOKING];
   if (hasCustomerAccount) return [...codes, online];
   if (samePickupDropoffRate) return [...codes, online, atServicePoint];

@@ -73,7 +73,7 @@ export class SideMenuPage {
     });
     listen(AppConstants.SIDE_MENU_REFRESH, () => void this.contents.refresh());
     listen(AppConstants.LANGUAGE_NAME_REFRESH, () => void this.refreshLanguage());
-    listen(AppConstants.EVENT_FORCE_LOGOUT_NEW, () => void this.forceLogout());
+    listen(AppConstants.EVENT_FORCE_LOGOUT_NEW, () => void this.signOut.forceLogout());
     listen(AppConstants.PAGE_DELETEACCOUNT_TOAST, (origin) => this.tellOfNewPassword(origin));
 
     this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
@@ -103,13 +103,6 @@ export class SideMenuPage {
   protected async logoutUser(): Promise<void> {
     await this.menu.close();
     if (!(await this.signOut.logoutUser())) await this.alerts.showAlertToast('hamburger_logoutOffline');
-  }
-
-  /** The backend no longer takes the sign-in. */
-  private async forceLogout(): Promise<void> {
-    if (!(await this.signOut.logoutUser())) return;
-    await this.overlays.closeAll();
-    await this.alerts.showAlertToast('userSession_expired');
   }
 
   /** Shows at once what the phone knows, and then what is new. */

@@ -4,7 +4,6 @@ import { DeviceInfo } from '../../platform/device-info';
 import { Geocoder } from '../../platform/geocoder';
 import { CacheService } from '../../services/cache.service';
 import { LocationAccessService } from '../../services/location-access.service';
-import { UserLanguageService } from '../../services/user-language.service';
 
 /** Where nothing else is known. */
 const DEFAULT_COUNTRY = 'DE';
@@ -17,7 +16,6 @@ export class CountryDetection {
   private readonly geocoder = inject(Geocoder);
   private readonly globals = inject(Globals);
   private readonly locationAccess = inject(LocationAccessService);
-  private readonly userLanguage = inject(UserLanguageService);
   private found?: Promise<string | undefined>;
 
   /** The country of the SIM card, else of the place where the device is. Nobody is asked for that twice. */
@@ -26,13 +24,12 @@ export class CountryDetection {
     return this.found;
   }
 
-  /** Gives the user a country that the app serves, and its language. Fails when nobody can tell which languages it has. */
+  /** Makes it the user's, or the first that the app serves. Fails when nobody can tell which countries those are. */
   async readSIMInfo(): Promise<string> {
     await this.cache.initSupportedCountries();
-    const countryCd = this.supported(await this.deviceCountry());
-    this.globals.setUser({ userCountryCd: countryCd });
-    await this.userLanguage.fetchLanguages(countryCd);
-    return countryCd;
+    const userCountryCd = this.supported(await this.deviceCountry());
+    this.globals.setUser({ userCountryCd });
+    return userCountryCd;
   }
 
   private async findCountry(): Promise<string | undefined> {

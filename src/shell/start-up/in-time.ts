@@ -4,6 +4,8 @@ const PATIENCE = 1500;
 /** The answer, or nothing when it takes too long; the work goes on then. */
 export async function inTime<T>(work: Promise<T>): Promise<T | undefined> {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeUp = new Promise<undefined>((resolve) => (timer = setTimeout(resolve, PATIENCE)));
+  const timeUp = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), PATIENCE);
+  });
   return Promise.race([work, timeUp]).finally(() => clearTimeout(timer));
 }

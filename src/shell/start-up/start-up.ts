@@ -3,9 +3,10 @@ import { Globals } from '../../core/globals/globals';
 import { CacheService } from '../../services/cache.service';
 import { CommonService } from '../../services/common.service';
 import { SecurityService } from '../../services/security.service';
+import { UserLanguageService } from '../../services/user-language.service';
 import { Database } from '../../storage/database';
 import { DatabaseFailure } from '../../storage/database.connection';
-import { Navigator } from '../../ui/navigation/navigator';
+import { Address, Navigator } from '../../ui/navigation/navigator';
 import { CrashLog } from '../../ui/telemetry/crash-log';
 import { BackgroundWork } from './background-work';
 import { CountryDetection } from './country-detection';
@@ -16,6 +17,7 @@ import { LastRun } from './last-run';
 import { Notices } from './notices';
 import { SignInCheck } from './sign-in-check';
 import { noAnswer, StartTrouble } from './start-trouble';
+import { timed } from './timed';
 
 /** The way from a cold start to the first page. */
 @Injectable({ providedIn: 'root' })
@@ -35,6 +37,7 @@ export class StartUp {
   private readonly security = inject(SecurityService);
   private readonly signInCheck = inject(SignInCheck);
   private readonly trouble = inject(StartTrouble);
+  private readonly userLanguage = inject(UserLanguageService);
 
   /** Ends on a page. What keeps the app from starting is told, and tried again. */
   async start(): Promise<void> {
@@ -52,12 +55,13 @@ export class StartUp {
   private async startProcess(): Promise<void> {
     this.failWhenDamaged();
     await this.patching.checkForDbPatching();
-    await this.lastRun.restore();
+    await timed('settings', () => this.lastRun.restore());
     const notices = this.notices.ask();
     await this.database.open();
-    await this.lastRun.initLocalization();
+    await timed('labels', () => this.lastRun.initLocalization());
 
     if (!(await this.security.isAgreedTerms())) {
+      await Promise.allSettled([notices, this.cache.initSupportedCountries()]);
       if (await this.notices.tell(await notices)) await this.showTerms();
       return;
     }
@@ -66,13 +70,25 @@ export class StartUp {
     const known = await inTime(notices);
     if (known && !(await this.notices.tell(known))) return;
     await this.signInCheck.letIn();
-    if (!this.globals.currentUser().userCountryCd) await this.findCountry();
+    if (!this.globals.currentUser().userCountryCd) await this.findCountry().catch(() => console.error('The user stays without a country'));
     await inTime(lists);
 
     this.failWhenDamaged();
-    await this.navigator.root(this.entry.take());
+    await this.openFirstPage();
     if (!known) void notices.then((late) => this.notices.tell(late));
     this.background.begin();
+  }
+
+  private async openFirstPage(): Promise<void> {
+    const { launchNotificationCenter, needToLaunchNotificationCenter, shouldAutoDisplayInfoAlertPopup } = this.globals.tempData;
+    shouldAutoDisplayInfoAlertPopup.set(true);
+    if (needToLaunchNotificationCenter() && !this.globals.isGuest()) launchNotificationCenter.set(true);
+    await this.show(this.entry.take());
+  }
+
+  private async show(page: Address): Promise<void> {
+    await this.navigator.root(page);
+    performance.mark('start: first page');
   }
 
   /** Most of the start gets along without what it can't read, but nobody should work in such an app. */
@@ -80,17 +96,17 @@ export class StartUp {
     if (this.database.availability() === 'corrupt') throw new DatabaseFailure('corrupt', 'The database is damaged');
   }
 
-  /** In the language of the country where the new user is. */
   private async showTerms(): Promise<void> {
-    const countryCd = await this.detection.readSIMInfo().catch((error: unknown) => {
+    await this.findCountry().catch((error: unknown) => {
       throw noAnswer(error);
     });
-    await this.common.getHideShowTNCContrySettings(countryCd);
-    await this.navigator.root('/terms-and-condition');
+    await this.show('/terms-and-condition');
+    void this.cache.initCacheService();
   }
 
-  /** Somebody of an earlier release may have none; the app works without, but knows less. */
+  /** Gives somebody without a country the one where the device is, its language and its rules about the terms. */
   private async findCountry(): Promise<void> {
-    await this.detection.readSIMInfo().catch((error: unknown) => console.error('The user stays without a country', error));
+    const countryCd = await this.detection.readSIMInfo();
+    await Promise.all([this.userLanguage.fetchLanguages(countryCd), this.common.getHideShowTNCContrySettings(countryCd)]);
   }
 }

@@ -1,0 +1,111 @@
+import { TestBed } from '@angular/core/testing';
+import { Globals } from '../../core/globals/globals';
+import { CommonService } from '../../services/common.service';
+import { FingerPrintService } from '../../services/finger-print.service';
+import { ShipmentCountsService } from '../../services/shipment-counts.service';
+import { provideTestDevice } from '../../testing/device';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+import { NewerRelease } from '../newer-release';
+import { CountryAlerts } from './country-alerts';
+import { DashboardPrompts } from './dashboard-prompts';
+import { DashboardTabs } from './dashboard-tabs';
+import { MandatoryAddress } from './mandatory-address';
+
+/** The dashboard of a user who expects shipments. `shown` lists the tabs and prompts that open, in their order. */
+function open({ expected = 3, hasAddress = true } = {}) {
+  const shown: string[] = [];
+  const answers: Record<string, unknown> = {};
+  const show = async (name: string) => {
+    shown.push(name);
+    return answers[name];
+  };
+  const navigator = { address: '/side-menu/dashboard/home-page-new', root: (address: string) => show(address.split('/').pop() ?? '') };
+  const settings = vi.fn(async () => [{ value: 'Y' }]);
+  const fingerPrint = {
+    isFingerprintSensorAvailable: async () => true,
+    getFingerprintSensorType: async () => 'face',
+    setUserFingerPrint: vi.fn(),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestDevice(),
+      DashboardTabs,
+      { provide: AlertUtil, useValue: { showAlert: show, showAlertWithCustomButtons: ({ header }: { header: string }) => show(header) } },
+      { provide: CommonService, useValue: { getCountrySettingsByNameOnline: settings } },
+      { provide: CountryAlerts, useValue: { launchInfoAlertsDrawer: () => show('alerts') } },
+      { provide: FingerPrintService, useValue: fingerPrint },
+      { provide: MandatoryAddress, useValue: { verifyMandateAddress: async () => hasAddress } },
+      { provide: Navigator, useValue: navigator },
+      { provide: NewerRelease, useValue: { install: () => show('store') } },
+      { provide: Overlays, useValue: { popover: show } },
+      { provide: ShipmentCountsService, useValue: { getToMeAllShipmentsCount: async () => expected } },
+    ],
+  });
+  const globals = TestBed.inject(Globals);
+  globals.isGuest.set(false);
+  return {
+    answers,
+    fingerPrint,
+    globals,
+    navigator,
+    settings,
+    shown,
+    prompts: TestBed.inject(DashboardPrompts),
+    tabs: TestBed.inject(DashboardTabs),
+  };
+}
+
+type Opened = ReturnType<typeof open>;
+
+describe('the dashboard', () => {
+  it.each<[string, string[], Parameters<typeof open>[0], ((phone: Opened) => void)?, boolean?]>([
+    ['who expects shipments', ['to-me'], {}],
+    ['who expects none', ['home-page-new'], { expected: 0 }],
+    ['who gives no address where one is wanted', [], { hasAddress: false }],
+    ['who wants to be at home', ['home-page-new'], {}, undefined, true],
+    ['who has just registered', ['home-page-new'], {}, ({ globals }) => globals.setGeneralSettings({ isNewUserRegistered: true })],
+    ['a guest', [], {}, ({ globals }) => globals.isGuest.set(true)],
+    ['who has just shipped something', ['from-me'], {}, ({ globals }) => globals.isGoToFromMe.set(true)],
+    ['who is offline', [], {}, ({ settings }) => settings.mockRejectedValue(new Error())],
+    ['who has gone on to another page', [], {}, ({ navigator }) => (navigator.address = '/getaquote')],
+  ])('shows %s the right tab', async (_, expected, phone, change, goToHome) => {
+    const opened = open(phone);
+    change?.(opened);
+    await opened.tabs.loadPage(goToHome);
+    expect(opened.shown).toEqual(expected);
+  });
+
+  it('leaves the tab alone once the user is at work', async () => {
+    const { shown, tabs } = open();
+    const choice = tabs.loadPage();
+    tabs.use();
+    await choice;
+    expect(shown).toEqual([]);
+  });
+
+  it('tells one thing after the other, and each once', async () => {
+    const { answers, fingerPrint, globals, prompts, shown } = open();
+    await globals.setOptionalUpdate('9.0');
+    globals.setGeneralSettings({ isFingerprintRegistration: true, isNewUserRegistered: true });
+    globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
+    const accepted = Promise.withResolvers<boolean>();
+    Object.assign(answers, { appUpdate_popup_title: 'common_btnUpdate', 'registration-fingerprint': accepted.promise });
+
+    prompts.show();
+    prompts.showCountryAlerts();
+    await vi.waitUntil(() => shown.includes('registration-fingerprint'));
+    expect(shown).toEqual(['appUpdate_popup_title', 'store', 'registration-fingerprint']);
+    accepted.resolve(true);
+    await vi.waitUntil(() => shown.includes('alerts'));
+    expect(shown.slice(3)).toEqual(['registration_accCreated', 'alerts']);
+    expect(fingerPrint.setUserFingerPrint).toHaveBeenCalledExactlyOnceWith(true);
+
+    globals.tempData.shouldAutoDisplayInfoAlertPopup.set(false);
+    prompts.show();
+    prompts.showCountryAlerts();
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    expect(shown).toHaveLength(5);
+  });
+});

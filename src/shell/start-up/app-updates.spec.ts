@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { Globals } from '../../core/globals/globals';
+import { GenericService } from '../../services/generic.service';
+import { provideTestDevice } from '../../testing/device';
+import { provideTestMedia } from '../../testing/device-media';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { AppUpdates } from './app-updates';
+
+it('a declined update is offered again when a newer one is out, by numbers and not by letters', async () => {
+  const releases = ['5.9.0', '5.9.0', '5.10.0'].map((version) => ({ version, updateType: 'O' }));
+  const getAppVersionUpdateService = vi.fn(async () => releases.shift());
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestDevice(),
+      provideTestMedia(),
+      { provide: AlertUtil, useValue: {} },
+      { provide: GenericService, useValue: { getAppVersionUpdateService } },
+    ],
+  });
+  const globals = TestBed.inject(Globals);
+  const updates = TestBed.inject(AppUpdates);
+
+  expect(await updates.checkAppVersionUpdate()).toBe(false);
+  await globals.setNeverAskAgain(true);
+  await updates.checkAppVersionUpdate();
+  expect(await globals.getNeverAskAgain()).toBe(true);
+  await updates.checkAppVersionUpdate();
+  expect([await globals.getNeverAskAgain(), await globals.getOptionalUpdate()]).toEqual([undefined, '5.10.0']);
+  expect(getAppVersionUpdateService).toHaveBeenCalledWith('4.2.1', 'android', 'PlayStore');
+});

@@ -1,0 +1,76 @@
+import { TestBed } from '@angular/core/testing';
+import { Globals } from '../../core/globals/globals';
+import { Database, OPEN_CONNECTION } from '../../storage/database';
+import { Connection, DatabaseFailure } from '../../storage/database.connection';
+import { provideTestDatabase } from '../../testing/database';
+import { provideTestDevice, TestDevice } from '../../testing/device';
+import { DatabasePatching } from './database-patching';
+
+const COLOUR = 'ALTER TABLE parcels ADD COLUMN colour TEXT';
+const WEIGHT = 'ALTER TABLE parcels ADD COLUMN weight TEXT';
+
+describe('the device database at the start', () => {
+  let device: TestDevice;
+  let file: Promise<Connection>;
+
+  /** The app starts on the same phone; `patches` came with it. */
+  async function start(patches: object[] = []): Promise<void> {
+    vi.stubGlobal('fetch', async () => Response.json(patches));
+    TestBed.resetTestingModule();
+    const openFile = { provide: OPEN_CONNECTION, useValue: async () => ({ ...(await file), close: () => undefined }) };
+    TestBed.configureTestingModule({ providers: [provideTestDevice(device), openFile] });
+    await TestBed.inject(DatabasePatching).checkForDbPatching();
+  }
+  const all = (query: string) => TestBed.inject(Database).all(query);
+
+  beforeEach(async () => {
+    device = new TestDevice();
+    const connection = await provideTestDatabase().useValue();
+    file = Promise.resolve({
+      query: connection.query.bind(connection),
+      transact: connection.transact.bind(connection),
+      close: () => undefined,
+    });
+    await start();
+    await TestBed.inject(Database).run('CREATE TABLE parcels (awb TEXT)');
+    await TestBed.inject(Database).run("INSERT INTO parcels VALUES ('1')");
+    await device.store.set('APP_USER', { userId: '7' });
+    await device.store.set('DATABASE_VERSION', 50);
+  });
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  it('gets the patches above its version, and nothing is lost when the app is killed right after them', async () => {
+    const patches = [
+      { version: 50, queries: ['DROP TABLE parcels'] },
+      { version: 51, queries: [COLOUR] },
+      { version: 52, queries: [WEIGHT] },
+    ];
+    await start(patches);
+    await vi.waitFor(async () => expect(await device.store.get('DATABASE_VERSION')).toBe(52));
+    await device.store.set('DATABASE_VERSION', 50); // as it was when the app died
+    await start(patches);
+
+    expect(await all('SELECT * FROM parcels')).toEqual([{ awb: '1', colour: null, weight: null }]);
+    expect(await device.store.has('APP_USER')).toBe(true);
+  });
+
+  it('begins anew when a patch fails', async () => {
+    await start([{ version: 51, queries: [COLOUR, 'DROP TABLE nowhere'] }]);
+
+    expect(await all('SELECT * FROM parcels')).toEqual([{ awb: '1' }]);
+    expect(await all('SELECT * FROM FEATURES')).toEqual([]);
+    expect(await device.store.has('APP_USER')).toBe(false);
+    expect(TestBed.inject(Globals).currentDbVersion()).toBe(52);
+  });
+
+  it('gives up nothing as long as another tab uses the file', async () => {
+    const free = file;
+    file = Promise.reject(new DatabaseFailure('in-use', 'another tab'));
+    await device.store.remove('DATABASE_VERSION');
+
+    await expect(start()).rejects.toMatchObject({ code: 'in-use' });
+    expect(await device.store.has('APP_USER')).toBe(true);
+    file = free;
+  });
+});

@@ -1,0 +1,34 @@
+import { change } from '../carrier/state/changes.ts';
+import { infoAlerts } from '../carrier/state/info-alerts.ts';
+import { agree, expect, test } from './app.ts';
+
+test('the menu leads to what the country offers, and nowhere else', async ({ carrier, phone }) => {
+  infoAlerts(carrier.state).clear();
+  change(carrier.state, 'GB', 'Legal', 'N');
+  await agree(phone);
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  const menu = phone.getByRole('navigation', { name: 'Menu' });
+  await expect(menu.getByRole('button', { name: 'Get a quote' })).toBeVisible();
+  await expect(menu.getByRole('button', { name: 'Legal' })).toBeHidden();
+  await expect(menu.getByRole('button', { name: 'My bills' })).toBeHidden();
+
+  await menu.getByRole('button', { name: 'Track a shipment' }).click();
+  await expect(phone).toHaveURL(/\/tracking$/);
+  await phone.getByRole('button', { name: 'Back' }).click();
+  await phone.getByRole('tab', { name: 'From me' }).click();
+  await expect(phone.getByRole('heading', { name: 'From me' })).toBeVisible();
+});
+
+test('a start tells what is new in the country, once; the header tells it again', async ({ carrier, phone }) => {
+  infoAlerts(carrier.state).set('GB', [{ message: 'Snow in <a href="/pages/legal/strike">Scotland</a>', seq: '1' }]);
+  await agree(phone);
+  await phone.goto(carrier.url);
+  await expect(phone.getByText('Snow in Scotland')).toBeVisible();
+  await phone.getByRole('button', { name: 'OK' }).click();
+  await expect(phone.getByText('Snow in Scotland')).toBeHidden();
+
+  await phone.getByRole('tab', { name: 'To me' }).click();
+  await phone.getByRole('tab', { name: 'Home' }).click();
+  await phone.getByRole('button', { name: 'Good to know' }).click();
+  await expect(phone.getByText('Snow in Scotland')).toBeVisible();
+});
