@@ -1,4 +1,4 @@
-import { AppConstants } from './constants/app-constants';
+import * as AppConstants from './constants/app-constants';
 
 /** What travels on the channels of the event bus. One that isn't named here carries nothing, or a record of the pages that share it. */
 export interface ChannelValues {

@@ -5,7 +5,7 @@ import { devices } from '../../carrier/state/devices';
 import { oneTimeCodes } from '../../carrier/state/one-time-codes';
 import { outbox } from '../../carrier/state/outbox';
 import { findUser } from '../../carrier/state/users';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Events } from '../core/events';
 import { failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';

@@ -1,4 +1,4 @@
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 
 const PREFIX_LENGTH = 3;
 const IV_LENGTH = 16;

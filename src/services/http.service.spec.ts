@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { CarrierOptions } from '../../carrier/carrier';
 import { refuse } from '../../carrier/refusals';
 import { Holder, openSession } from '../../carrier/state/sessions';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Events } from '../core/events';
 import { failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';

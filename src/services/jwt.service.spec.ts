@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { OperationRequest } from '../../carrier/operations/operation';
 import { refuse } from '../../carrier/refusals';
 import { openSession } from '../../carrier/state/sessions';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { AlertUtil } from '../ui/alert/alert.service';
 import { Overlays } from '../ui/navigation/overlays';

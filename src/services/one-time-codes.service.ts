@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Failure, failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';
 import { DeviceInfo } from '../platform/device-info';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { refuse } from '../../carrier/refusals';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Events } from '../core/events';
 import { failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';

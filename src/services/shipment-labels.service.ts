@@ -22,8 +22,8 @@ export class ShipmentLabelsService {
   }
 
   getVATReceiptLabel(countryCd: string, langCd: string): Promise<ServerLabel[] | null> {
-    const { SHIPMENTLABELCMS_LABEL_TREVIKVATRECEIPT, SHIPMENTLABELCMS_TYPE_VATRECEIPT } = AppConstants;
-    return this.getShipmenLabelsCMS(countryCd, langCd, SHIPMENTLABELCMS_TYPE_VATRECEIPT, SHIPMENTLABELCMS_LABEL_TREVIKVATRECEIPT);
+    const type = AppConstants.SHIPMENTLABELCMS_TYPE_VATRECEIPT;
+    return this.getShipmenLabelsCMS(countryCd, langCd, type, AppConstants.SHIPMENTLABELCMS_LABEL_TREVIKVATRECEIPT);
   }
 
   /** What extended liability covers. */

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import dayjs from '../core/utils/dayjs';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { DeviceInfo } from '../platform/device-info';
 import { randomText } from './crypto-util';

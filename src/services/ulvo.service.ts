@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Failure } from '../core/failure';
 import { Globals } from '../core/globals/globals';
 import { AddressTaxDetails } from '../core/records/address-tax-details';

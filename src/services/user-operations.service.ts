@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppConstants } from '../core/constants/app-constants';
+import * as AppConstants from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { CommPreference } from '../core/records/comm-preference';
 import { SchedulePickup } from '../core/records/schedule-pickup';

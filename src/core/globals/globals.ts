@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppConstants } from '../constants/app-constants';
+import * as AppConstants from '../constants/app-constants';
 import { Failure } from '../failure';
 import { CurrentUser, EmailVerificationSettings } from './current-user';
 import { GeneralSettings, MEMORY_ONLY_SETTINGS } from './general-settings';

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { AppConstants } from '../../core/constants/app-constants';
+import * as AppConstants from '../../core/constants/app-constants';
 import { AddressSetting } from '../../core/records/address-setting';
 import { BaseDao } from '../base.dao';
 import { ADDRESS_SETTINGS } from '../schema/reference-tables';

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { AppConstants } from '../../core/constants/app-constants';
+import * as AppConstants from '../../core/constants/app-constants';
 import { CommPreference } from '../../core/records/comm-preference';
 import { Indicator } from '../../core/records/indicator';
 import { BaseDao } from '../base.dao';

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { AppConstants } from '../../core/constants/app-constants';
+import * as AppConstants from '../../core/constants/app-constants';
 import { ContactUsDetail } from '../../core/records/contact-us-detail';
 import { BaseDao } from '../base.dao';
 import { CONTACT_US } from '../schema/reference-tables';

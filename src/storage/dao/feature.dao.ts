@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { AppConstants } from '../../core/constants/app-constants';
+import * as AppConstants from '../../core/constants/app-constants';
 import { Feature } from '../../core/records/feature';
 import { BaseDao } from '../base.dao';
 import { FEATURES } from '../schema/reference-tables';

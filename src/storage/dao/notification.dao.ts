@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppConstants } from '../../core/constants/app-constants';
+import * as AppConstants from '../../core/constants/app-constants';
 import { Globals } from '../../core/globals/globals';
 import { InfoOfferNotification } from '../../core/records/notification';
 import { BaseDao } from '../base.dao';

@@ -11,6 +11,7 @@ import { CheckRowComponent } from '../parts/check-row.component';
 import { CheckpointComponent } from '../parts/checkpoint.component';
 import { ChipComponent } from '../parts/chip.component';
 import { ChooserComponent } from '../parts/chooser.component';
+import { CodeFieldComponent } from '../parts/code-field.component';
 import { CountComponent } from '../parts/count.component';
 import { DrawerFrameComponent } from '../parts/drawer-frame.component';
 import { EmptyStateComponent } from '../parts/empty-state.component';
@@ -23,6 +24,7 @@ import { InputComponent } from '../parts/input.component';
 import { LoadingComponent } from '../parts/loading.component';
 import { NoticeComponent } from '../parts/notice.component';
 import { PageHeaderComponent } from '../parts/page-header.component';
+import { PasswordRulesComponent } from '../parts/password-rules.component';
 import { PopoverFrameComponent } from '../parts/popover-frame.component';
 import { RadioRowComponent } from '../parts/radio-row.component';
 import { RowComponent } from '../parts/row.component';
@@ -44,6 +46,7 @@ import { TileComponent } from '../parts/tile.component';
     CheckpointComponent,
     ChipComponent,
     ChooserComponent,
+    CodeFieldComponent,
     CountComponent,
     DrawerFrameComponent,
     EmptyStateComponent,
@@ -61,6 +64,7 @@ import { TileComponent } from '../parts/tile.component';
     NgTemplateOutlet,
     NoticeComponent,
     PageHeaderComponent,
+    PasswordRulesComponent,
     PopoverFrameComponent,
     RadioRowComponent,
     ReactiveFormsModule,

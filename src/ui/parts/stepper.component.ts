@@ -49,8 +49,9 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
     span::before {
       content: '';
       z-index: 1;
-      inline-size: 14px;
-      block-size: 14px;
+      box-sizing: border-box;
+      inline-size: 20px;
+      block-size: 20px;
       border: 3px solid var(--line);
       border-radius: 50%;
       background: var(--paper);
@@ -58,7 +59,7 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
     span + span::after {
       content: '';
       position: absolute;
-      inset-block-start: 5.5px;
+      inset-block-start: 8.5px;
       inset-inline: -50% 50%;
       block-size: 3px;
       background: var(--line);
@@ -80,13 +81,9 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
       border-color: var(--now);
       background: var(--now);
     }
-    .now:has(app-icon)::before {
-      inline-size: 20px;
-      block-size: 20px;
-      margin-block: -3px;
-    }
     app-icon {
       position: absolute;
+      inset-block-start: 3px;
       z-index: 2;
       color: var(--paper);
     }

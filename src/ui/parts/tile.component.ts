@@ -2,11 +2,14 @@ import { Component, input } from '@angular/core';
 import { IconComponent } from './icon.component';
 import { IconName } from './icons';
 
-/** A big way into a feature; tiles stand side by side in an element with the class `tiles`. */
+/** A big way into a feature, maybe with a chip; tiles stand side by side in an element with the class `tiles`. */
 @Component({
   selector: 'button[appTile]',
   imports: [IconComponent],
-  template: `<app-icon [name]="icon()" [size]="26" /><span><ng-content /></span>`,
+  template: `
+    <span class="head"><app-icon [name]="icon()" [size]="26" /><ng-content select="app-chip" /></span>
+    <span><ng-content /></span>
+  `,
   host: { type: 'button' },
   styles: `
     :host {
@@ -24,6 +27,13 @@ import { IconName } from './icons';
     }
     :host(:active) {
       background: var(--accent-tint);
+    }
+    .head {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      gap: 4px;
     }
     app-icon {
       color: var(--accent);

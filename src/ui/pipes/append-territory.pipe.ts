@@ -1,5 +1,5 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
-import { AppConstants } from '../../core/constants/app-constants';
+import * as AppConstants from '../../core/constants/app-constants';
 import { Globals } from '../../core/globals/globals';
 
 /** The label key for countries where labels speak of a country or territory: `'register_country' | appendTerritory | translate`. */

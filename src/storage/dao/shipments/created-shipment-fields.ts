@@ -1,4 +1,4 @@
-import { AppConstants } from '../../../core/constants/app-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
 import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
 import { ShipmentCreation } from '../../../core/records/shipment-creation';
 import {

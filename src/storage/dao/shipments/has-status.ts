@@ -1,4 +1,4 @@
-import { AppConstants } from '../../../core/constants/app-constants';
+import * as AppConstants from '../../../core/constants/app-constants';
 import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
 
 /** Whether a shipment created in the app is on its way, and so listed as a tracked one. Any text in a field counts, "N" too. */
