@@ -27,3 +27,12 @@ export async function agree(phone: Page): Promise<void> {
   await button.click();
   await expect(phone).toHaveURL(/\/side-menu/);
 }
+
+/** Signs in whoever the carrier knows, and waits for the home page. */
+export async function signIn(phone: Page, email = 'ann@trevik.example'): Promise<void> {
+  await phone.goto(new URL('/login', phone.url()).href);
+  await phone.getByLabel('E-mail address or mobile number').fill(email);
+  await phone.getByLabel('Password', { exact: true }).fill('Trevik-2026');
+  await phone.getByRole('button', { name: 'Sign in' }).click();
+  await expect(phone).toHaveURL(/\/side-menu/);
+}
