@@ -52,6 +52,14 @@ async function openVault(): Promise<{ database: IDBDatabase; key: CryptoKey }> {
     request.result.createObjectStore('values');
   };
   const database = await answer(request);
+  return { database, key: (await keptKey(database)) ?? (await newKey(database)) };
+}
+
+function keptKey(database: IDBDatabase): Promise<CryptoKey | undefined> {
+  return answer(database.transaction('keys').objectStore('keys').get('key'));
+}
+
+async function newKey(database: IDBDatabase): Promise<CryptoKey> {
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
   // Another tab may have been first: whichever key was added stays.
   await change(database, 'keys', (keys) => {
@@ -59,7 +67,7 @@ async function openVault(): Promise<{ database: IDBDatabase; key: CryptoKey }> {
       if (!(target as IDBRequest).result) keys.add(fresh, 'key');
     };
   });
-  return { database, key: await answer<CryptoKey>(database.transaction('keys').objectStore('keys').get('key')) };
+  return (await keptKey(database)) ?? fresh;
 }
 
 function answer<T>(request: IDBRequest<T>): Promise<T> {

@@ -12,10 +12,7 @@ import { Recorder, RecorderEntry } from '../../platform/recorder';
 /** The English name of a country as surveys know it. Whoever holds the backend's list of countries provides it from there. */
 export const SURVEY_COUNTRY_NAME = new InjectionToken<(countryCd: string) => string | undefined>('SURVEY_COUNTRY_NAME', {
   providedIn: 'root',
-  factory: () => {
-    const names = new Intl.DisplayNames('en', { type: 'region' });
-    return (countryCd) => names.of(countryCd);
-  },
+  factory: () => (countryCd) => new Intl.DisplayNames('en', { type: 'region' }).of(countryCd),
 });
 
 // Answers of the survey kit to a start.
