@@ -1,17 +1,21 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { Attempt } from '../../core/attempt';
 import { Globals } from '../../core/globals/globals';
 import { DataSyncService } from '../../services/sync/data-sync.service';
 import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
 
 /** What the people of the user's country have to know, like a strike or a closed border. */
 @Injectable({ providedIn: 'root' })
 export class CountryAlerts {
   private readonly alerts = inject(AlertUtil);
-  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
   private readonly sync = inject(DataSyncService);
+  private readonly isDue = inject(Globals).tempData.shouldAutoDisplayInfoAlertPopup;
   private readonly available = signal(false);
+  private readonly showing = new Attempt();
 
   readonly infoAlertsAvailable = this.available.asReadonly();
 
@@ -19,18 +23,33 @@ export class CountryAlerts {
     this.available.set(await this.sync.syncInfoAlerts().catch(() => false));
   }
 
-  /** Shows them; by itself only when there are any. */
-  async launchInfoAlertsDrawer(byItself = false): Promise<void> {
+  /** For who asks for them. */
+  async launchInfoAlertsDrawer(): Promise<void> {
+    if (await this.alerts.while(() => this.refresh())) await this.show();
+  }
+
+  /** Shows them by themselves, when there are any. Who has gone on to another page meanwhile sees them when coming back. */
+  async showWhenDue(): Promise<void> {
+    if (!this.isDue() || !(await this.refresh()) || !this.available()) return;
+    if (this.navigator.address.startsWith('/side-menu/')) await this.show();
+    else this.isDue.set(true);
+  }
+
+  private show(): Promise<void> {
+    return this.showing.run(() => this.overlays.drawer('info-alert-drawer'));
+  }
+
+  /** False when they are unknown, and the user has been told. */
+  private async refresh(): Promise<boolean> {
+    this.isDue.set(false);
     try {
       this.available.set(await this.sync.syncInfoAlerts());
+      return true;
     } catch (error) {
       console.error('The alerts of the country are unknown', error);
       this.available.set(false);
-      return this.alerts.showAlertToast('common_serverError');
-    } finally {
-      this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(false);
+      await this.alerts.showAlertToast('common_serverError');
+      return false;
     }
-    if (byItself && !this.available()) return;
-    if (!this.overlays.isOpen('info-alert-drawer')) await this.overlays.drawer('info-alert-drawer');
   }
 }

@@ -27,9 +27,7 @@ export class DashboardPrompts {
 
   /** The alerts of the country, when there are any; once, however many pages ask for them. */
   showCountryAlerts(): void {
-    this.inTurn(async () => {
-      if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) await this.countryAlerts.launchInfoAlertsDrawer(true);
-    });
+    this.inTurn(() => this.countryAlerts.showWhenDue());
   }
 
   private inTurn(prompt: () => Promise<void>): void {
@@ -62,7 +60,7 @@ export class DashboardPrompts {
   }
 
   private async accCreatedSuccessfully(): Promise<void> {
-    if (!this.globals.generalSettings().isNewUserRegistered) return;
+    if (this.globals.isGuest() || !this.globals.generalSettings().isNewUserRegistered) return;
     this.globals.setGeneralSettings({ isNewUserRegistered: false });
     await this.alerts.showAlert('registration_accCreated');
     if (await this.mandatoryAddress.verifyMandateAddress(true)) await this.launchFingerPrintConfig();

@@ -40,23 +40,23 @@ export class DashboardTabs {
   }
 
   /** The tab that a page has asked for before it led here. */
-  async selectWanted(): Promise<boolean> {
+  async selectWanted(): Promise<void> {
     const wanted = [
       [this.globals.isGotoHome, 'home-page-new'],
       [this.globals.isGoToFromMe, 'from-me'],
     ] as const;
     const found = wanted.find(([isWanted]) => isWanted());
-    if (!found) return false;
+    if (!found) return;
     found[0].set(false);
+    this.use();
     await this.select(found[1]);
-    return true;
   }
 
-  /** Who expects shipments sees them first. */
-  async loadPage(goToHome = false): Promise<void> {
+  /** Who expects shipments sees them first, once it is known what the country offers. */
+  async loadPage(features: Promise<void>, goToHome = false): Promise<void> {
     const { isNewUserRegistered } = this.globals.generalSettings();
     const { uses } = this;
-    if (await this.selectWanted()) return;
+    await features;
     if (!(await this.askForLocatorFrame())) return;
     if (this.globals.isGuest()) return this.remindToSignIn();
     try {

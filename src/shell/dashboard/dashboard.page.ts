@@ -62,7 +62,7 @@ export class DashboardPage {
 
   constructor() {
     const listen = injectListen();
-    listen(AppConstants.EVENT_RELOADDASHBOARD, (onHomeTab) => void this.loadPage(onHomeTab));
+    listen(AppConstants.EVENT_RELOADDASHBOARD, (onHomeTab) => this.loadPage(onHomeTab));
     listen(AppConstants.EVENT_SLIDETOHOME, () => void this.tabs.select('home-page-new'));
     listen(AppConstants.EVENT_SLIDETOTOME, () => void this.tabs.select('to-me'));
     listen(AppConstants.EVENT_SLIDETOFROMME, () => void this.tabs.select('from-me'));
@@ -72,9 +72,7 @@ export class DashboardPage {
       open ? this.prompts.showCountryAlerts() : void this.countryAlerts.checkInfoAlertsSync(),
     );
 
-    const { goToHome, newResetPage } = this.navigator.handOver('dashboard') ?? {};
-    if (newResetPage === 'expiredPassword') void this.alerts.showAlertToast('passwordpolicy_resetSuccess', 4000);
-    void this.loadPage(goToHome);
+    this.loadPage(this.navigator.handOver('dashboard')?.goToHome);
     this.prompts.show();
     this.globals.tempData.isDashboardLoaded.set(true);
   }
@@ -82,6 +80,9 @@ export class DashboardPage {
   /** Takes up what waited for the dashboard. */
   protected async enter(): Promise<void> {
     const { launchInvoraLogin, launchNotificationCenter } = this.globals.tempData;
+    const { goToHome, newResetPage } = this.navigator.takeHandOver('dashboard') ?? {};
+    if (newResetPage === 'expiredPassword') void this.alerts.showAlertToast('passwordpolicy_resetSuccess', 4000);
+    if (goToHome) await this.tabs.select('home-page-new');
     await this.tabs.selectWanted();
     await this.signOut.explain();
     if (launchNotificationCenter()) this.events.publish(AppConstants.EVENT_LAUNCH_NOTIFICATION_CENTER);
@@ -98,11 +99,12 @@ export class DashboardPage {
     this.events.publish(AppConstants.CHAT_BUTTON_INITIALIZE);
   }
 
-  private async loadPage(goToHome?: boolean): Promise<void> {
-    await this.readFeatures();
-    this.events.publish(AppConstants.EVENT_RELOAD_TOMESHIPMETS);
-    this.events.publish(AppConstants.EVENT_RELOAD_FROMMESHIPMETS);
-    await this.tabs.loadPage(goToHome);
+  private loadPage(goToHome?: boolean): void {
+    const features = this.readFeatures().then(() => {
+      this.events.publish(AppConstants.EVENT_RELOAD_TOMESHIPMETS);
+      this.events.publish(AppConstants.EVENT_RELOAD_FROMMESHIPMETS);
+    });
+    void this.tabs.loadPage(features, goToHome);
   }
 
   /** What the country offers here; it stays as it was when that can't be read. */

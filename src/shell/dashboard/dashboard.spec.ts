@@ -3,12 +3,12 @@ import { Globals } from '../../core/globals/globals';
 import { CommonService } from '../../services/common.service';
 import { FingerPrintService } from '../../services/finger-print.service';
 import { ShipmentCountsService } from '../../services/shipment-counts.service';
+import { DataSyncService } from '../../services/sync/data-sync.service';
 import { provideTestDevice } from '../../testing/device';
 import { AlertUtil } from '../../ui/alert/alert.service';
 import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
 import { NewerRelease } from '../newer-release';
-import { CountryAlerts } from './country-alerts';
 import { DashboardPrompts } from './dashboard-prompts';
 import { DashboardTabs } from './dashboard-tabs';
 import { MandatoryAddress } from './mandatory-address';
@@ -34,12 +34,12 @@ function open({ expected = 3, hasAddress = true } = {}) {
       DashboardTabs,
       { provide: AlertUtil, useValue: { showAlert: show, showAlertWithCustomButtons: ({ header }: { header: string }) => show(header) } },
       { provide: CommonService, useValue: { getCountrySettingsByNameOnline: settings } },
-      { provide: CountryAlerts, useValue: { launchInfoAlertsDrawer: () => show('alerts') } },
+      { provide: DataSyncService, useValue: { syncInfoAlerts: async () => true } },
       { provide: FingerPrintService, useValue: fingerPrint },
       { provide: MandatoryAddress, useValue: { verifyMandateAddress: async () => hasAddress } },
       { provide: Navigator, useValue: navigator },
       { provide: NewerRelease, useValue: { install: () => show('store') } },
-      { provide: Overlays, useValue: { popover: show } },
+      { provide: Overlays, useValue: { drawer: show, popover: show } },
       { provide: ShipmentCountsService, useValue: { getToMeAllShipmentsCount: async () => expected } },
     ],
   });
@@ -59,6 +59,9 @@ function open({ expected = 3, hasAddress = true } = {}) {
 
 type Opened = ReturnType<typeof open>;
 
+/** What the country offers. */
+const KNOWN = Promise.resolve();
+
 describe('the dashboard', () => {
   it.each<[string, string[], Parameters<typeof open>[0], ((phone: Opened) => void)?, boolean?]>([
     ['who expects shipments', ['to-me'], {}],
@@ -67,22 +70,30 @@ describe('the dashboard', () => {
     ['who wants to be at home', ['home-page-new'], {}, undefined, true],
     ['who has just registered', ['home-page-new'], {}, ({ globals }) => globals.setGeneralSettings({ isNewUserRegistered: true })],
     ['a guest', [], {}, ({ globals }) => globals.isGuest.set(true)],
-    ['who has just shipped something', ['from-me'], {}, ({ globals }) => globals.isGoToFromMe.set(true)],
     ['who is offline', [], {}, ({ settings }) => settings.mockRejectedValue(new Error())],
     ['who has gone on to another page', [], {}, ({ navigator }) => (navigator.address = '/getaquote')],
   ])('shows %s the right tab', async (_, expected, phone, change, goToHome) => {
     const opened = open(phone);
     change?.(opened);
-    await opened.tabs.loadPage(goToHome);
+    await opened.tabs.loadPage(KNOWN, goToHome);
     expect(opened.shown).toEqual(expected);
   });
 
   it('leaves the tab alone once the user is at work', async () => {
     const { shown, tabs } = open();
-    const choice = tabs.loadPage();
+    const choice = tabs.loadPage(KNOWN);
     tabs.use();
     await choice;
     expect(shown).toEqual([]);
+  });
+
+  it('stays with what has just been shipped', async () => {
+    const { globals, shown, tabs } = open();
+    globals.isGoToFromMe.set(true);
+    const choice = tabs.loadPage(KNOWN);
+    await tabs.selectWanted();
+    await choice;
+    expect(shown).toEqual(['from-me']);
   });
 
   it('tells one thing after the other, and each once', async () => {
@@ -98,14 +109,26 @@ describe('the dashboard', () => {
     await vi.waitUntil(() => shown.includes('registration-fingerprint'));
     expect(shown).toEqual(['appUpdate_popup_title', 'store', 'registration-fingerprint']);
     accepted.resolve(true);
-    await vi.waitUntil(() => shown.includes('alerts'));
-    expect(shown.slice(3)).toEqual(['registration_accCreated', 'alerts']);
+    await vi.waitUntil(() => shown.includes('info-alert-drawer'));
+    expect(shown.slice(3)).toEqual(['registration_accCreated', 'info-alert-drawer']);
     expect(fingerPrint.setUserFingerPrint).toHaveBeenCalledExactlyOnceWith(true);
 
-    globals.tempData.shouldAutoDisplayInfoAlertPopup.set(false);
     prompts.show();
     prompts.showCountryAlerts();
     await new Promise((resolve) => setTimeout(resolve, 20));
     expect(shown).toHaveLength(5);
+  });
+
+  it("keeps the country's news for who has gone on to another page", async () => {
+    const { globals, navigator, prompts, shown } = open();
+    globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
+    navigator.address = '/getaquote';
+    prompts.showCountryAlerts();
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    expect(shown).toEqual([]);
+
+    navigator.address = '/side-menu/dashboard/home-page-new';
+    prompts.showCountryAlerts();
+    await vi.waitUntil(() => shown.includes('info-alert-drawer'));
   });
 });

@@ -16,8 +16,14 @@ export class MandatoryAddress {
   private readonly globals = inject(Globals);
   private readonly overlays = inject(Overlays);
 
+  private asking?: Promise<boolean>;
+
   /** Asks for the address when it is wanted and there is none; false when the user gives none. Fails when nobody can tell. */
-  async verifyMandateAddress(isNewUserRegistered = false): Promise<boolean> {
+  verifyMandateAddress(isNewUserRegistered = false): Promise<boolean> {
+    return (this.asking ??= this.verify(isNewUserRegistered).finally(() => (this.asking = undefined)));
+  }
+
+  private async verify(isNewUserRegistered: boolean): Promise<boolean> {
     const isWanted = !this.globals.isGuest() && this.globals.generalSettings().mandateAddressRegistration === AppConstants.INDICATOR_YES;
     if (!isWanted && !isNewUserRegistered) return true;
     await this.checkAddressSync();
