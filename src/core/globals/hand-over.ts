@@ -31,8 +31,6 @@ export abstract class HandOver {
   readonly isEmailResentMax = signal(false);
   readonly isEmailVerification = signal(false);
   readonly isRegistrationCompletePage = signal(false);
-  readonly tempUserEmail = signal('');
-  readonly tempUserMobileNo = signal('');
   readonly tempLanguageCode = signal('');
 
   // Deletion of the account: its sign-in, until that is installed

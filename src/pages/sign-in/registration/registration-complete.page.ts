@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { IonContent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../../core/attempt';
 import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
@@ -23,13 +23,15 @@ import { RegistrationAnalytics } from './registration-analytics';
 /** What the backend says of a number or an address whose owner hasn't followed the link yet, and of one who has. */
 const UNCONFIRMED: unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST_TEMP, ApiStatusConstants.DEVREG_EMAIL_EXIST_TEMP];
 const CONFIRMED: unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST, ApiStatusConstants.DEVREG_EMAIL_EXIST];
+/** What a sign-in says while the link can still be followed. */
+const WAITING: unknown[] = [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED, ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED_LOGINV2];
 
 /** Tells a new user to follow the link in the e-mail, then signs in; whoever does that later goes on as a guest. */
 @Component({
   selector: 'app-registration-complete',
   imports: [ButtonBarComponent, ButtonComponent, EmptyStateComponent, IonContent, NoticeComponent, PageHeaderComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'registration_signup' | translate" back />
+    <app-page-header [heading]="'registration_signup' | translate" back (leave)="goBack()" />
     <ion-content>
       <app-empty-state icon="mail" [heading]="'registration_almostFinished' | translate">
         <p>
@@ -55,7 +57,7 @@ const CONFIRMED: unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST, ApiStatu
     }
   `,
 })
-export class RegistrationCompletePage implements ViewWillEnter {
+export class RegistrationCompletePage implements ViewWillEnter, ViewWillLeave {
   private readonly alerts = inject(AlertUtil);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -69,12 +71,18 @@ export class RegistrationCompletePage implements ViewWillEnter {
   protected readonly problem = signal('');
   protected readonly attempt = new Attempt();
 
-  constructor() {
+  async ionViewWillEnter(): Promise<void> {
     this.globals.isRegistrationCompletePage.set(true);
+    if (!(await this.globals.getUserPassword())) await this.navigator.root('/side-menu');
   }
 
-  async ionViewWillEnter(): Promise<void> {
-    if (!(await this.globals.getUserPassword())) await this.navigator.root('/side-menu');
+  ionViewWillLeave(): void {
+    this.globals.isRegistrationCompletePage.set(false);
+  }
+
+  /** To the form, where a mistyped address can be corrected: the code between has done its work. */
+  protected goBack(): Promise<boolean> {
+    return this.navigator.backTo('/registration-personal-info');
   }
 
   protected registrationComplete(): Promise<void> {
@@ -114,6 +122,7 @@ export class RegistrationCompletePage implements ViewWillEnter {
       this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.FAIL, 'Verification Email Expire');
       return this.goOnAsGuest('expired');
     }
+    if (!WAITING.includes(reply.statusCode)) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
     if (reply.responseDetail) this.signedInUser.storeUserDetails(reply.responseDetail);
     this.analytics.trackAction(AnalyticsConstants.ACTION_CREATE_ACCOUNT_NO_EMAIL_VERIFICATION);
     await this.goOnAsGuest('pending');
@@ -129,7 +138,7 @@ export class RegistrationCompletePage implements ViewWillEnter {
     this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.SUCCESS);
     this.globals.setGeneralSettings({ isNewUserRegistered: true });
     const { responseDetail } = reply ?? (await this.login());
-    if (!responseDetail) throw new Failure('Server Error');
+    if (!responseDetail) throw new Failure(ApiStatusConstants.SERVER_ERROR);
     await this.signedInUser.setUserDetails(responseDetail);
     await this.signedInUser.callDashboard(true);
   }

@@ -35,12 +35,8 @@ import { PasswordRulesComponent } from '../../../ui/parts/password-rules.compone
 import { StepperComponent } from '../../../ui/parts/stepper.component';
 import { CrashLog } from '../../../ui/telemetry/crash-log';
 import { CountryConsent } from './country-consent';
+import { PersonalDetails } from './personal-details';
 import { RegistrationAnalytics } from './registration-analytics';
-import { TypedText } from './typed-text';
-
-const SERVER_ERROR = 'Server Error';
-const MISSING = 'field_errormessage_extension';
-const SHORTEST_NUMBER = 5;
 
 /** What the backend has against a number or an e-mail address; anything else is no fault of theirs. */
 const OBJECTIONS: Partial<Record<string, { to: 'phoneNo' | 'email'; problem: string }>> = {
@@ -95,15 +91,7 @@ export class RegistrationPersonalInfoPage {
   private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_PERSONAL_INFO);
   protected readonly keyboard = inject(OnScreenKeyboard);
 
-  protected readonly firstName = new TypedText(wrongWithName);
-  protected readonly lastName = new TypedText(wrongWithName);
-  /** As it is dialled within the country. */
-  protected readonly phoneNo = new TypedText(wrongWithNumber);
-  protected readonly email = new TypedText(wrongWithEmail, (text) => text.trim().toLowerCase());
-  protected readonly password = new TypedText(
-    (text) => (text ? '' : MISSING),
-    (text) => text,
-  );
+  protected readonly details = new PersonalDetails();
   /** A number that could exist in the country. */
   protected readonly sampleNumber = signal('');
   protected readonly commonServerError = signal(false);
@@ -126,6 +114,7 @@ export class RegistrationPersonalInfoPage {
   /** The drawer itself moves the app to the country. */
   protected async presentCountrySelector(): Promise<void> {
     if (!(await this.overlays.drawer('country-drawer', { fromPage: 'RegistrationPersonalInfoPage' }))) return;
+    this.details.phoneNo.problem.set(''); // of the former country
     this.analytics.trackAction(AnalyticsConstants.ACTION_REGISTRATION_CHANGE_COUNTRY);
   }
 
@@ -133,9 +122,7 @@ export class RegistrationPersonalInfoPage {
     return this.sending.run(async () => {
       void this.keyboard.hide();
       this.commonServerError.set(false);
-      const fields = [this.firstName, this.lastName, this.phoneNo, this.email, this.password];
-      for (const field of fields) field.check();
-      if (fields.some((field) => field.problem())) return this.showProblem();
+      if (!this.details.check()) return this.showProblem();
       if (!this.selectedCountry()) return this.presentCountrySelector();
       try {
         if (await this.consent.isGiven()) await this.register();
@@ -154,21 +141,21 @@ export class RegistrationPersonalInfoPage {
   private async register(): Promise<void> {
     const mobileNo = await this.alerts.while(async () => {
       const number = await this.validateUserMobileNumber();
-      accepted(await this.registration.validateUserData(number, this.email.text(), this.countryCd()));
+      accepted(await this.registration.validateUserData(number, this.details.email.text(), this.countryCd()));
       return number;
     });
-    if (!checkPasswordStrength(this.password.text()).allRulesMatched) return this.showProblem('app-password-rules');
+    if (!checkPasswordStrength(this.details.password.text()).allRulesMatched) return this.showProblem('app-password-rules');
     if (await this.generateETAC(mobileNo)) await this.calleTACPage(mobileNo);
   }
 
   /** Gives the number in its international form, which never goes back into the field. */
   private async validateUserMobileNumber(): Promise<string> {
-    const phoneNo = this.phoneNo.text();
+    const phoneNo = this.details.phoneNo.text();
     if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION)))
       return this.intlDlInTelNo() + phoneNo.replace(/^0/, '');
     const check = await this.phoneNumbers.validateUserMobileNumber(phoneNo, this.countryCd());
     if (check?.formattedNumber) return check.formattedNumber;
-    throw new Failure(check?.statusCode === '500' ? SERVER_ERROR : ApiStatusConstants.DEVREG_MOBILENO_FORMAT, check);
+    throw new Failure(check?.statusCode === '500' ? ApiStatusConstants.SERVER_ERROR : ApiStatusConstants.DEVREG_MOBILENO_FORMAT, check);
   }
 
   /** Whether a code is on its way. */
@@ -179,6 +166,7 @@ export class RegistrationPersonalInfoPage {
       this.triggerAnalytics(AnalyticsConstants.CTX_GENERATE_ETAC_OPTIONS.FAIL, {
         [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error),
       });
+      this.crashLog.logError('Register', 'Register:generateETAC()', error);
       if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) throw error;
       if (!(await this.solveCaptcha(mobileNo))) return false;
     }
@@ -196,25 +184,24 @@ export class RegistrationPersonalInfoPage {
     return solved === true;
   }
 
-  /** Hands the registration over to the page that takes the code. */
+  /** Hands the registration over to the page that takes the code; nothing of it is the user's yet. */
   private async calleTACPage(mobileNo: string): Promise<void> {
-    // the way in which the sign-in will send it
-    await this.globals.setUserPassword(StringUtil.iosSplCharsConversion(this.password.text()));
-    this.globals.tempUserEmail.set(this.email.text());
-    this.globals.tempUserMobileNo.set(mobileNo);
-    this.globals.setUser({
-      userFirstName: this.firstName.text(),
-      userLastName: this.lastName.text(),
-      userInternationalDailInNo: this.intlDlInTelNo(),
+    const { firstName, lastName, email, password } = this.details;
+    await this.navigator.forward('/registration-verify', {
+      firstName: firstName.text(),
+      lastName: lastName.text(),
+      email: email.text(),
+      mobileNo,
+      // the way in which the sign-in will send it
+      password: StringUtil.iosSplCharsConversion(password.text()),
     });
-    await this.navigator.forward('/registration-verify');
   }
 
   private async explain(error: unknown): Promise<void> {
     const code = failureCode(error);
     if (code === ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR) return this.alerts.showAlert('registration_notAvailable');
     const objection = OBJECTIONS[code];
-    if (objection) this[objection.to].problem.set(objection.problem);
+    if (objection) this.details[objection.to].refuse(objection.problem);
     else this.commonServerError.set(true);
 
     const { sampleNumber } = ((error instanceof Failure && error.detail) || {}) as Partial<RegistrationCheck>;
@@ -225,7 +212,7 @@ export class RegistrationPersonalInfoPage {
   private showSample(number: string): void {
     const saysTerritory = this.globals.generalSettings().appendTerritory === AppConstants.INDICATOR_YES;
     this.sampleNumber.set(number);
-    this.phoneNo.problem.set(saysTerritory ? 'register_invalidphone_formatTerritory' : 'register_invalidphone_format');
+    this.details.phoneNo.refuse(saysTerritory ? 'register_invalidphone_formatTerritory' : 'register_invalidphone_format');
   }
 
   /** It may have scrolled out of sight. */
@@ -252,19 +239,4 @@ export class RegistrationPersonalInfoPage {
       ...context,
     });
   }
-}
-
-function wrongWithName(name: string): string {
-  if (!name) return MISSING;
-  return StringUtil.validateEmojiInput(name) ? 'field_errormessage_unsupportedChar' : '';
-}
-
-function wrongWithNumber(phoneNo: string): string {
-  if (!phoneNo) return MISSING;
-  return phoneNo.length < SHORTEST_NUMBER ? 'register_invalidphone' : '';
-}
-
-function wrongWithEmail(email: string): string {
-  if (!email) return MISSING;
-  return StringUtil.validateEmail(email) ? '' : 'editemail_invalidEmailError';
 }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
@@ -15,10 +15,13 @@ import { SecurityService } from '../../../services/security.service';
 import { SignInService } from '../../../services/sign-in.service';
 import { SignedInUser } from '../../../services/signed-in-user';
 import { Navigator } from '../../../ui/navigation/navigator';
+import { Inputs } from '../../../ui/navigation/screens';
 import { CodeEntryComponent } from '../../../ui/parts/code-entry.component';
 import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
 import { StepperComponent } from '../../../ui/parts/stepper.component';
+import { CrashLog } from '../../../ui/telemetry/crash-log';
 import { RegistrationAnalytics } from './registration-analytics';
+import { RegistrationDraft } from './registration-draft';
 
 /** The account can't be opened now, whatever the code. */
 const TOO_MANY_ACCOUNTS = 'too_many_accounts';
@@ -38,6 +41,8 @@ const TOO_MANY_ACCOUNTS = 'too_many_accounts';
 export class RegistrationVerifyPage implements ViewWillEnter {
   private readonly codes = inject(OneTimeCodes);
   private readonly consent = inject(ConsentUtils);
+  private readonly crashLog = inject(CrashLog);
+  private readonly draft = inject(RegistrationDraft);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly registration = inject(RegistrationService);
@@ -46,11 +51,11 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   private readonly signIn = inject(SignInService);
   private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_VERIFY);
 
-  private newUser?: NewUser;
+  private readonly details = signal<Inputs<'registration-verify'> | undefined>(undefined);
   private acceptedCode?: string;
 
   protected readonly entry = new CodeEntry({
-    receiver: () => this.globals.tempUserMobileNo(),
+    receiver: () => this.details()?.mobileNo ?? '',
     verify: (code) => this.confirmETAC(code),
     refusals: { [TOO_MANY_ACCOUNTS]: 'common_maxLimit' },
     accepts: isNumber,
@@ -58,32 +63,21 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   });
 
   ionViewWillEnter(): void {
-    if (!this.globals.tempUserMobileNo()) void this.navigator.root('/registration-personal-info');
+    this.details.update((before) => this.navigator.takeHandOver('registration-verify') ?? before);
+    if (!this.details()) void this.navigator.root('/registration-personal-info');
   }
 
   private async confirmETAC(code: string): Promise<void> {
-    // the sign-out clears what the account is made of
-    const newUser = (this.newUser ??= await this.registrationDetails());
+    const details = this.details();
+    if (!details) return;
     await this.signOutFormerUser();
+    const { userCountryCd: countryCd = '', userLanguageCode: languageCd = '' } = this.globals.currentUser();
     // a code is good for one proof: when only the account couldn't be opened, that alone is tried again
-    if (code !== this.acceptedCode) await this.codes.verifySMSActivationCode(newUser.mobileNo, code, newUser.countryCd);
+    if (code !== this.acceptedCode) await this.codes.verifySMSActivationCode(details.mobileNo, code, countryCd);
     this.acceptedCode = code;
 
-    await this.keep(await this.createUser(newUser), newUser.password);
+    await this.keep(await this.createUser({ ...details, countryCd, languageCd }), details.password);
     await this.navigator.forward('/registration-complete');
-  }
-
-  private async registrationDetails(): Promise<NewUser> {
-    const { userCountryCd = '', userFirstName = '', userLanguageCode = '', userLastName = '' } = this.globals.currentUser();
-    return {
-      countryCd: userCountryCd,
-      languageCd: userLanguageCode,
-      email: this.globals.tempUserEmail(),
-      mobileNo: this.globals.tempUserMobileNo(),
-      firstName: userFirstName,
-      lastName: userLastName,
-      password: (await this.globals.getUserPassword()) ?? '',
-    };
   }
 
   /** Somebody who signs in with a fingerprint may still be signed in on this phone. */
@@ -98,12 +92,13 @@ export class RegistrationVerifyPage implements ViewWillEnter {
       const user = await this.registration.createUser(newUser, this.consent.getPendingConsentAgreementData());
       if (user?.countryCd) return user;
     } catch (error) {
+      this.crashLog.logError('RegistrationPasswordPage', 'RegistrationPasswordPage:registerUser()', error);
       if (failureCode(error) === ApiStatusConstants.MAX_ATTEMPTS_REACHED) {
         this.globals.setEmailVerification('limit');
         throw new Failure(TOO_MANY_ACCOUNTS, error);
       }
     }
-    throw new Failure('Server Error'); // nothing is wrong with the code
+    throw new Failure(ApiStatusConstants.SERVER_ERROR); // nothing is wrong with the code
   }
 
   /** The account is the user's from now on, though the e-mail address still has to be confirmed. */
@@ -116,6 +111,6 @@ export class RegistrationVerifyPage implements ViewWillEnter {
       email: user.email,
       mobileNo: user.mobilePhoneNo,
     });
-    await this.globals.setUserPassword(password);
+    await Promise.all([this.globals.setUserPassword(password), this.draft.forget()]);
   }
 }

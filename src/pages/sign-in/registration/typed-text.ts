@@ -5,7 +5,8 @@ export class TypedText {
   readonly text = signal('');
   /** A label key. */
   readonly problem = signal('');
-  readonly isGood = computed(() => !this.problem() && !this.wrongWith(this.tidy(this.text())));
+  private readonly refused = signal('');
+  readonly isGood = computed(() => !this.problem() && this.text() !== this.refused() && !this.wrongWith(this.tidy(this.text())));
 
   constructor(
     private readonly wrongWith: (text: string) => string,
@@ -15,5 +16,11 @@ export class TypedText {
   check(): void {
     this.text.update(this.tidy);
     this.problem.set(this.wrongWith(this.text()));
+  }
+
+  /** Only the backend knows better. The same text may be sent again, but isn't called good any more. */
+  refuse(problem: string): void {
+    this.refused.set(this.text());
+    this.problem.set(problem);
   }
 }

@@ -55,8 +55,8 @@ export interface SignInScreens {
     inputs: { data: { /** Where the user has agreed to the terms of the country. */ fromPage: typeof AppConstants.KOREA_TERMS } };
   };
 
-  /** Takes the code that was sent to the mobile number of the registration. */
-  'registration-verify': { inputs: undefined };
+  /** Takes the code that was sent to the mobile number of the registration, and opens the account. Takes the password away with the rest. */
+  'registration-verify': { inputs: { firstName: string; lastName: string; email: string; mobileNo: string; password: string } };
 
   /** Waits for the user to follow the link in the e-mail. */
   'registration-complete': { inputs: undefined };

@@ -1,0 +1,36 @@
+import { DestroyRef, effect, inject, Injectable, signal, WritableSignal } from '@angular/core';
+import { KeyValueStore } from '../../../platform/key-value-store';
+
+const REGISTRATION_DRAFT = 'REGISTRATION_DRAFT';
+
+/** What a new user has typed so far. The phone may end the app while the user looks up the code in another one. */
+@Injectable({ providedIn: 'root' })
+export class RegistrationDraft {
+  private readonly store = inject(KeyValueStore);
+
+  /** Keeps the texts until the page that calls this is left; first they get back what was kept when the app was ended. */
+  follow(texts: Readonly<Record<string, WritableSignal<string>>>): void {
+    const fields = Object.entries(texts);
+    const isRestored = signal(false);
+    void this.read().then((draft) => {
+      for (const [name, text] of fields) text.update((typed) => typed || (draft[name] ?? ''));
+      isRestored.set(true);
+    });
+    effect(() => {
+      if (isRestored()) void this.keep(Object.fromEntries(fields.map(([name, text]) => [name, text()])));
+    });
+    inject(DestroyRef).onDestroy(() => void this.forget());
+  }
+
+  async forget(): Promise<void> {
+    await this.store.remove(REGISTRATION_DRAFT).catch((error: unknown) => console.error("The draft wasn't removed", error));
+  }
+
+  private async read(): Promise<Partial<Record<string, string>>> {
+    return (await this.store.get<Record<string, string>>(REGISTRATION_DRAFT).catch(() => undefined)) ?? {};
+  }
+
+  private async keep(draft: Record<string, string>): Promise<void> {
+    await this.store.set(REGISTRATION_DRAFT, draft).catch((error: unknown) => console.error("The draft wasn't stored", error));
+  }
+}
