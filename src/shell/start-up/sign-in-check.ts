@@ -26,6 +26,12 @@ export class SignInCheck {
     const isLetIn = wasSignedIn && (await this.isStillSignedIn()) && (await this.doFingerPrintCheck());
     if (wasSignedIn && !isLetIn) await this.signIn.signOut();
     this.globals.isGuest.set(!isLetIn);
+    if (!isLetIn) await this.recallRegistration();
+  }
+
+  /** The password of a new account is kept just as long as its e-mail address waits to be confirmed. */
+  private async recallRegistration(): Promise<void> {
+    if (await this.globals.getUserPassword().catch(() => undefined)) this.globals.setEmailVerification('pending');
   }
 
   private async isStillSignedIn(): Promise<boolean> {
