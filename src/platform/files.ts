@@ -4,7 +4,7 @@ import { Failure } from '../core/failure';
 import { fromBase64, toBase64 } from './base64';
 import { safeFileName } from './safe-file-name';
 
-/** Documents: fetched from the web, and opened in the device's viewer. */
+/** Documents and pictures: fetched from the web, kept, and opened in the device's viewer. */
 @Injectable({ providedIn: 'root' })
 export class Files {
   /** Fails with "download" and the HTTP status when the server has no such document. */
@@ -27,13 +27,21 @@ export class Files {
   async open(name: string, content: Blob): Promise<void> {
     const fileName = safeFileName(name);
     if (!Capacitor.isNativePlatform()) return download(fileName, content);
-    const [{ Directory, Filesystem }, { FileViewer }] = await Promise.all([
-      import('@capacitor/filesystem'),
-      import('@capacitor/file-viewer'),
-    ]);
-    const { uri } = await Filesystem.writeFile({ path: fileName, data: await toBase64(content), directory: Directory.Data });
-    await FileViewer.openDocumentFromLocalPath({ path: uri });
+    const [path, { FileViewer }] = await Promise.all([write(fileName, content), import('@capacitor/file-viewer')]);
+    await FileViewer.openDocumentFromLocalPath({ path });
   }
+
+  /** Gives the address at which a page can show the picture. A phone keeps it like a document, a browser in memory. */
+  async keepPicture(name: string, picture: Blob): Promise<string> {
+    if (!Capacitor.isNativePlatform()) return `data:${picture.type};base64,${await toBase64(picture)}`;
+    return Capacitor.convertFileSrc(await write(safeFileName(name), picture));
+  }
+}
+
+async function write(path: string, content: Blob): Promise<string> {
+  const { Directory, Filesystem } = await import('@capacitor/filesystem');
+  const { uri } = await Filesystem.writeFile({ path, data: await toBase64(content), directory: Directory.Data });
+  return uri;
 }
 
 function download(name: string, content: Blob): void {

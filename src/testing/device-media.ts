@@ -140,6 +140,7 @@ class TestFiles implements Public<Files> {
 
   download = async (address: string) => answer(this.web.get(address) ?? new Failure('download', 404));
   open = async (name: string, content: Blob) => void this.opened.push({ name, content });
+  keepPicture = async (name: string) => `kept:${name}`;
 }
 
 class TestPosition implements Public<Position> {
