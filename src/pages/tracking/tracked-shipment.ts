@@ -143,10 +143,10 @@ export class TrackedShipment {
     return { _id: '', airWayBill, isShipmentToMe, eddDate, eddTime, vydLink, servicePointUrl, status: status || found };
   }
 
-  /** The stored shipments take up what the backend knows by now; the one on the screen shows it, too. */
+  /** The stored shipments take up what the backend knows by now. The one on the screen shows it, too, also when it has only now joined them. */
   private async refreshStored(call: AbortSignal): Promise<void> {
     await this.sync.adhocSync(this.opened.isShipmentToMe === IS_SHIPMENT_FROMME ? FROMMESHIPMENTS : TOMESHIPMENTS);
-    if (call.aborted || !this.foundInLocalDB()) return;
+    if (call.aborted || !this.security.userAlreadyLogin()) return;
     await this.readStored(call);
     await this.showPicture(call);
   }

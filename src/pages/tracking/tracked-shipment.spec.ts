@@ -1,0 +1,58 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular';
+import { provideTranslateService } from '@ngx-translate/core';
+import { CarrierOptions } from '../../../carrier/carrier';
+import { DataSyncService } from '../../services/sync/data-sync.service';
+import { Database } from '../../storage/database';
+import { provideTestMedia, TestMedia } from '../../testing/device-media';
+import { annsPhone } from '../../testing/signed-in';
+import { TrackedShipment } from './tracked-shipment';
+
+async function ann(options?: CarrierOptions) {
+  const media = new TestMedia();
+  TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideTranslateService(), provideTestMedia(media)] });
+  await annsPhone(options);
+  return { media, tracked: TestBed.runInInjectionContext(() => new TrackedShipment()) };
+}
+
+describe('a tracked shipment', () => {
+  it("shows what is stored of it as soon as it is on the user's list, with the courier's picture", async () => {
+    const { media, tracked } = await ann();
+    media.files.download = async () => new Blob();
+
+    const found = await tracked.load({ airWayBill: '1000000011', addShipment: true });
+    tracked.setTrackingDetails(found ?? []);
+    expect(tracked.shipment()).toMatchObject({ status: 'DELIVERED', _id: '' });
+
+    await vi.waitFor(() => expect(tracked.imgSrc()).toMatch(/^kept:1000000011_\d+_popv2\.jpeg$/));
+    expect(tracked.shipment()).toMatchObject({ status: 'DELIVERED', receiver: expect.any(String), isShipmentToMe: 'Y' });
+  });
+
+  it('can be seen as it was created, even if the EU countries are unknown', async () => {
+    const { tracked } = await ann({ faults: { 'rates/euCountries': 'drop' } });
+    await TestBed.inject(DataSyncService).adhocSync('FROMMESHIPMENTS');
+    const [created] = await TestBed.inject(Database).all<{ _id: string; airWayBill: string; receiverName: string }>(
+      `SELECT _id, shipmentId AS airWayBill, receiverName FROM TABLE_SHIPMENTCREATION WHERE hasStatus = 'Y'`,
+    );
+
+    expect(await tracked.load({ ...created, isShipmentToMe: 'N' })).not.toHaveLength(0);
+    expect(tracked.creation()?.ratesDTOData).toMatchObject({ toLocObj: { name: created.receiverName }, intraEUCountries: [] });
+  });
+
+  it('is tracked although the phone cannot read what it has stored', async () => {
+    const { tracked } = await ann();
+    await TestBed.inject(Database).run('DROP TABLE tbl_shipments');
+
+    expect(await tracked.load({ airWayBill: '1000000003', isShipmentToMe: 'N' })).toHaveLength(3);
+  });
+
+  it('gives way to the one that was opened after it', async () => {
+    const { tracked } = await ann();
+
+    const first = tracked.load({ airWayBill: '1000000003' });
+    const second = tracked.load({ airWayBill: '1000000011' });
+
+    expect(await first).toBeUndefined();
+    expect(await second).toHaveLength(7);
+  });
+});
