@@ -49,8 +49,14 @@ const PLACE = {
   ],
   templateUrl: './tracking.page.html',
   styles: `
+    /* the number can be tapped on the whole height of its row */
     .grow {
       align-self: stretch;
+      margin-block: -12px;
+    }
+    .line [appIconButton] {
+      margin-block: -12px;
+      margin-inline-end: -12px;
     }
   `,
 })
@@ -75,6 +81,7 @@ export class TrackingPage {
   }
 
   ionViewWillEnter(): void {
+    this.controlSearchInput.set(false);
     void this.initData();
   }
 
@@ -84,6 +91,11 @@ export class TrackingPage {
 
   protected checkIfDirty(): void {
     this.controlSearchInput.set(!this.searchInput());
+  }
+
+  protected clear(): void {
+    this.searchInput.set('');
+    this.field().focus();
   }
 
   protected async search(): Promise<void> {
