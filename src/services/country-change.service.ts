@@ -19,11 +19,24 @@ export class CountryChangeService {
   private readonly security = inject(SecurityService);
   private readonly sync = inject(DataSyncService);
 
+  private move = Promise.resolve();
+
   /**
-   * Tells every part of the app, in the order that they rely on. The country counts at once; the rest goes on after the screen that
-   * asked for it has closed, until all is in the country's language and by its rules, or the user has moved on.
+   * The country counts at once; the rest goes on after the screen that asked for it has closed, until all is in the country's language
+   * and by its rules, or the user has moved on.
    */
-  async changeCountry(countryCd: string): Promise<void> {
+  changeCountry(countryCd: string): Promise<void> {
+    this.move = this.moveTo(countryCd);
+    return this.move;
+  }
+
+  /** Ends when the rules of the user's country are known, for who can't go on by those of the former one. */
+  async whenMoved(): Promise<void> {
+    await this.move;
+  }
+
+  /** Tells every part of the app, in the order that they rely on. */
+  private async moveTo(countryCd: string): Promise<void> {
     const change = this.latest.next();
     this.globals.setUser({ userCountryCd: countryCd });
     this.events.publish(AppConstants.EVENT_COUNTRY_CHANGE, countryCd.toLowerCase());

@@ -2,17 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../../../core/constants/app-constants';
 import { Globals } from '../../../core/globals/globals';
 import { ConsentUtils } from '../../../services/consent-utils';
+import { CountryChangeService } from '../../../services/country-change.service';
 import { Navigator } from '../../../ui/navigation/navigator';
 
 /** The consent that a country wants before somebody registers there: whoever changes the country on the way hasn't given it yet. */
 @Injectable({ providedIn: 'root' })
 export class CountryConsent {
   private readonly consent = inject(ConsentUtils);
+  private readonly countryChange = inject(CountryChangeService);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
 
   /** Asks for it where it is missing; false when it is refused, or when the country has terms of its own to read first. */
   async isGiven(): Promise<boolean> {
+    await this.countryChange.whenMoved(); // or it's still the former country that is asked whether it wants one
     if (this.consent.getPendingConsentAgreementData()) return true;
     const { userCountryCd = '', userLanguageCode = AppConstants.ENGLISH_LAN_CODE } = this.globals.currentUser();
     const feature = AppConstants.FEATURE_CODE_REGISTERORLOGIN;

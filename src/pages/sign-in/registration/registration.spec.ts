@@ -1,0 +1,131 @@
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular';
+import { provideTranslateService } from '@ngx-translate/core';
+import { oneTimeCodes } from '../../../../carrier/state/one-time-codes';
+import { findUser } from '../../../../carrier/state/users';
+import { Events } from '../../../core/events';
+import { Globals } from '../../../core/globals/globals';
+import { OneTimeCodes } from '../../../services/one-time-codes.service';
+import { SecurityService } from '../../../services/security.service';
+import { SignInService } from '../../../services/sign-in.service';
+import { InitDao } from '../../../storage/dao/init.dao';
+import { useCarrier } from '../../../testing/carrier';
+import { provideTestDatabase } from '../../../testing/database';
+import { provideTestDevice } from '../../../testing/device';
+import { AlertUtil } from '../../../ui/alert/alert.service';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { Overlays } from '../../../ui/navigation/overlays';
+import { RegisterEmailPage } from './register-email.page';
+import { RegistrationCompletePage } from './registration-complete.page';
+import { RegistrationVerifyPage } from './registration-verify.page';
+
+const PASSWORD = 'Trevik-2026';
+const ANN = 'ann@trevik.example';
+
+async function start() {
+  const carrier = useCarrier();
+  let handOver: unknown;
+  const navigator = { forward: vi.fn(), root: vi.fn(), back: vi.fn(), takeHandOver: () => handOver };
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular(),
+      provideTestDevice(),
+      provideTestDatabase(),
+      provideTranslateService(),
+      { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work(), showAlertToast: vi.fn() } },
+      { provide: Navigator, useValue: navigator },
+      { provide: Overlays, useValue: { closeAll: vi.fn() } },
+    ],
+  });
+  await TestBed.inject(InitDao).createTables();
+
+  async function open(page: Type<unknown>, given?: unknown, inputs: Record<string, unknown> = {}) {
+    handOver = given;
+    const fixture = TestBed.createComponent(page);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await (fixture.componentInstance as { ionViewWillEnter?(): unknown }).ionViewWillEnter?.();
+    await fixture.whenStable();
+    const element: HTMLElement = fixture.nativeElement;
+    const says = (text: string) => vi.waitFor(() => expect(element.textContent).toContain(text));
+    const press = (text: string) => [...element.querySelectorAll('button')].find((button) => button.textContent.includes(text))?.click();
+    const enter = async (code: string) => {
+      const input = element.querySelector('input')!;
+      input.value = code;
+      input.dispatchEvent(new Event('input'));
+      await fixture.whenStable();
+    };
+    return { element, enter, press, says };
+  }
+  const codeFor = (receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '';
+  return { carrier, codeFor, globals: TestBed.inject(Globals), navigator, open };
+}
+
+describe('a new user who comes back from the e-mail', () => {
+  it.each([
+    ['unverified@trevik.example', 'a guest', 'pending'],
+    ['outdated@trevik.example', 'a guest', 'expired'],
+    ['lukas@trevik.example', 'in', undefined],
+  ])('as %s is %s', async (email, as, state) => {
+    const { carrier, globals, navigator, open } = await start();
+    const user = findUser(carrier.state, email)!;
+    globals.setUser({ userEmail: email, userMobileNo: user.mobilePhoneNo, userCountryCd: user.countryCd });
+    await globals.setUserPassword(PASSWORD);
+
+    (await open(RegistrationCompletePage)).press('registration_ok');
+    await vi.waitFor(() => expect(navigator.root).toHaveBeenCalledWith('/sync-data', expect.anything()));
+
+    expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(as === 'in');
+    expect([globals.isPendingEmailVerify(), globals.isEmailVerifyExpired()]).toEqual([state === 'pending', state === 'expired']);
+    expect(await globals.getUserPassword()).toBe(as === 'in' ? undefined : PASSWORD);
+  });
+
+  it('for another one too often goes on as a guest', async () => {
+    const { globals, navigator, open } = await start();
+    globals.setUser({ userEmail: 'nora0429@trevik.example', userMobileNo: '+31655555555', userCountryCd: 'NL' });
+    await globals.setUserPassword(PASSWORD);
+
+    (await open(RegistrationCompletePage)).press('registration_resend');
+    await vi.waitFor(() => expect(navigator.root).toHaveBeenCalled());
+    expect(globals.isEmailResentMax()).toBe(true);
+  });
+});
+
+it('an account belongs to who has typed it in, though somebody else was still signed in', async () => {
+  const { carrier, codeFor, globals, navigator, open } = await start();
+  globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en', userEmail: ANN, userFirstName: 'Ann' });
+  await TestBed.inject(SignInService).loginUser(ANN, PASSWORD);
+  await TestBed.inject(SecurityService).loginUser();
+  globals.canRequestFingerPrint.set(true);
+  const nora = { firstName: 'Nora', lastName: 'Janssens', email: 'nora@trevik.example', mobileNo: '+32470123456', password: 'Parcel-2027' };
+  await TestBed.inject(OneTimeCodes).generateSMSActivationCode(nora.mobileNo, 'BE');
+
+  await (await open(RegistrationVerifyPage, nora)).enter(codeFor(nora.mobileNo));
+  await vi.waitFor(() => expect(navigator.forward).toHaveBeenCalledWith('/registration-complete'));
+
+  expect(findUser(carrier.state, nora.email)).toMatchObject({ firstNm: 'Nora', lastNm: 'Janssens', mobilePhoneNo: nora.mobileNo });
+  expect(globals.currentUser()).toMatchObject({ userFirstName: 'Nora', userEmail: nora.email });
+  expect(await globals.getUserPassword()).toBe(nora.password);
+});
+
+it('an account moves to a new e-mail address with its code, unless somebody else has it by then', async () => {
+  const { carrier, codeFor, globals, open } = await start();
+  const closed = vi.fn();
+  TestBed.inject(Events).subscribe('closeEditEmail', closed);
+  globals.setUser({ userCountryCd: 'BE', userEmail: ANN });
+  await TestBed.inject(SignInService).loginUser(ANN, PASSWORD);
+
+  const changeTo = async (newEmail: string) => {
+    await TestBed.inject(OneTimeCodes).generateEmailActivationCode(newEmail);
+    const page = await open(RegisterEmailPage, undefined, { newEmail });
+    await page.enter(codeFor(newEmail));
+    return page;
+  };
+  await (await changeTo('lukas@trevik.example')).says('updateEmail_alreadyExist');
+  expect(globals.currentUser().userEmail).toBe(ANN);
+
+  await changeTo('ann.peeters@trevik.example');
+  await vi.waitFor(() => expect(closed).toHaveBeenCalledOnce());
+  expect(globals.currentUser().userEmail).toBe('ann.peeters@trevik.example');
+  expect(findUser(carrier.state, 'ann.peeters@trevik.example')?.firstNm).toBe('Ann');
+});

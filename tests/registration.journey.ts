@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import type { Carrier } from '../carrier/carrier.ts';
+import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
+import { findUser } from '../carrier/state/users.ts';
+import { agree, expect, test } from './app.ts';
+
+const NORA = 'nora@trevik.example';
+const NUMBER = '+32470123456';
+const DETAILS = {
+  'First name': 'Nora',
+  'Last name': 'Janssens',
+  'Mobile number': '0470123456',
+  'E-mail address': NORA,
+  Password: 'Parcel-2027',
+};
+
+test.use({ locale: 'en-BE' });
+
+async function openForm(phone: Page, url: string): Promise<void> {
+  await agree(phone);
+  await phone.goto(`${url}/signup-info`);
+  await phone.getByRole('button', { name: 'Sign up' }).click();
+}
+
+async function fill(phone: Page, details: Partial<Record<keyof typeof DETAILS, string>>): Promise<void> {
+  for (const [label, text] of Object.entries(details)) await phone.getByLabel(label, { exact: true }).fill(text);
+}
+
+const next = (phone: Page) => phone.getByRole('button', { name: 'Next' }).click();
+
+async function enterCode(phone: Page, carrier: Carrier, number: string): Promise<void> {
+  await expect(phone).toHaveURL(/registration-verify/);
+  await phone.getByLabel('Digit 1 of 6').fill(oneTimeCodes(carrier.state).get(number)?.text ?? '');
+}
+
+test('a new user confirms the number and the e-mail address, and is in', async ({ phone, carrier }) => {
+  await openForm(phone, carrier.url);
+  await fill(phone, DETAILS);
+  await next(phone);
+  await enterCode(phone, carrier, NUMBER);
+  await expect(phone.getByText(NORA)).toBeVisible();
+
+  await phone.getByRole('button', { name: 'Continue' }).click();
+  await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();
+  await phone.goto(carrier.url); // the app was closed meanwhile
+  await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();
+
+  delete findUser(carrier.state, NORA)?.link; // followed on another device
+  await phone.goto(`${carrier.url}/registration-complete`);
+  await phone.getByRole('button', { name: 'Continue' }).click();
+  await expect(phone.getByText('Your account is ready')).toBeVisible();
+  await phone.getByRole('button', { name: 'OK' }).click();
+  await expect(phone.getByText('Hello, Nora Janssens')).toBeVisible();
+});
+
+test('nothing typed is lost: neither by a refusal, nor on the way back, nor when the phone ends the app', async ({ phone, carrier }) => {
+  await openForm(phone, carrier.url);
+  await fill(phone, { ...DETAILS, 'Mobile number': '0470111111' });
+  await next(phone);
+  await expect(phone.getByText('Another account uses this mobile number.')).toBeVisible();
+  await fill(phone, { 'Mobile number': '0470123456', 'E-mail address': 'ann@trevik.example' });
+  await next(phone);
+  await expect(phone.getByText('Another account uses this e-mail address.')).toBeVisible();
+  await fill(phone, { 'E-mail address': NORA });
+  await next(phone);
+  await expect(phone).toHaveURL(/registration-verify/);
+  await phone.goBack();
+  await expect(phone.getByLabel('Password', { exact: true })).toHaveValue(DETAILS.Password);
+  await next(phone);
+  await expect(phone).toHaveURL(/registration-verify/);
+
+  await phone.reload();
+  for (const [label, text] of Object.entries({ ...DETAILS, Password: '' }))
+    await expect(phone.getByLabel(label, { exact: true })).toHaveValue(text);
+});
+
+test('whoever moves to Korea on the way is asked for the consent, which the account then has', async ({ phone, carrier }) => {
+  await openForm(phone, carrier.url);
+  await phone.getByRole('button', { name: '+32' }).click();
+  await phone.getByText('South Korea').click();
+  await fill(phone, { ...DETAILS, 'Mobile number': '01012345678' });
+  await next(phone);
+  const consent = phone.frameLocator('iframe');
+  await consent.getByRole('button', { name: 'Cancel' }).click();
+  await expect(phone.getByLabel('First name')).toHaveValue('Nora');
+
+  await next(phone);
+  await consent.getByRole('checkbox').first().check();
+  await consent.getByRole('button', { name: 'I agree' }).click();
+  await enterCode(phone, carrier, '+821012345678');
+  await expect(phone.getByText(NORA)).toBeVisible();
+  expect(findUser(carrier.state, NORA)).toMatchObject({ countryCd: 'KR', consent: { privacyConsent: 'Y' } });
+});
