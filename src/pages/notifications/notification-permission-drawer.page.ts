@@ -21,17 +21,16 @@ const CONTEXT = { [AnalyticsConstants.CTX_DATA_SUB_MODULE]: NAME };
   template: `
     <app-drawer-frame [heading]="'turnon_notification' | translate" (leave)="goBack()">
       <p>{{ 'turnon_notification_info' | translate }}</p>
-      <div>
-        <div appRow icon="bell" [heading]="'turnon_notification_new_shipment' | translate"></div>
-        <div appRow icon="truck" [heading]="'turnon_notification_new_delivery' | translate"></div>
-        <div appRow icon="warn" [heading]="'turnon_notification_other' | translate"></div>
-      </div>
+      <div appRow icon="bell" [heading]="'turnon_notification_new_shipment' | translate"></div>
+      <div appRow icon="truck" [heading]="'turnon_notification_new_delivery' | translate"></div>
+      <div appRow icon="warn" [heading]="'turnon_notification_other' | translate"></div>
       <app-button-bar>
         <button appButton (click)="openNotificationPermission()">{{ 'turnon_notification_yes' | translate }}</button>
         <button appButton look="quiet" (click)="doNotShow()">{{ 'walkflow_dontShow' | translate }}</button>
       </app-button-bar>
     </app-drawer-frame>
   `,
+  host: { '(document:ionModalWillDismiss)': 'hear($event)' },
 })
 export class NotificationPermissionDrawerPage {
   private readonly access = inject(DeviceAccess);
@@ -42,6 +41,12 @@ export class NotificationPermissionDrawerPage {
 
   constructor() {
     this.analytics.trackState(NAME, CONTEXT);
+  }
+
+  /** Swiping the drawer away, or tapping beside it, says as much as its closing button. */
+  protected async hear(event: Event): Promise<void> {
+    const { role } = (event as CustomEvent<{ role?: string }>).detail;
+    if (role === 'gesture' || role === 'backdrop') await this.permission.setNotificationPromptTime();
   }
 
   protected async goBack(): Promise<void> {

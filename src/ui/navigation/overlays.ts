@@ -63,7 +63,7 @@ export class Overlays {
       ...LOOK[kind],
       component,
       componentProps: inputs as ModalOptions['componentProps'],
-      backdropDismiss: kind !== 'popover',
+      backdropDismiss: kind === 'drawer',
     });
     const entry = { path, kind, modal };
     this.open.push(entry);
