@@ -37,15 +37,18 @@ export class SideMenuContents {
     return this.all().length ? shown : [HOME];
   });
 
+  /** Reads what the phone knows by now; the menu stays as it is when that can't be read. */
   async refresh(): Promise<void> {
     const call = this.latest.next();
-    const show = async (hasCustomerAccount: boolean) => {
-      const entries = await this.retreiveMenuData(hasCustomerAccount);
-      if (!call.aborted) this.all.set(entries);
-    };
-    this.enableExpressAccount.set(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_EXPRESS_ACCOUNT));
-    await show(false);
-    if (!this.globals.isGuest() && (await this.hasCustomerAccount())) await show(true);
+    try {
+      const enableExpressAccount = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_EXPRESS_ACCOUNT);
+      const entries = await this.retreiveMenuData();
+      if (call.aborted) return;
+      this.enableExpressAccount.set(enableExpressAccount);
+      this.all.set(entries);
+    } catch (error) {
+      console.error('The side menu was not read', error);
+    }
   }
 
   /** The address of the page that warns of fraud in the carrier's name. */
@@ -60,24 +63,18 @@ export class SideMenuContents {
     return !isPickup || this.accNoEnabled();
   }
 
-  private async retreiveMenuData(hasCustomerAccount: boolean): Promise<SideMenuEntry[]> {
+  private async retreiveMenuData(): Promise<SideMenuEntry[]> {
     const features = await this.features.getMenuFeatures();
     const { samePickupDropoffRate, twoStepLegalSettings } = this.globals.generalSettings();
     return entriesOf(features, {
       signedIn: this.security.userAlreadyLogin(),
-      hasCustomerAccount,
+      hasCustomerAccount: await this.hasCustomerAccount(),
       samePickupDropoffRate: samePickupDropoffRate !== AppConstants.INDICATOR_NO,
       hasFraudWarning: twoStepLegalSettings === AppConstants.INDICATOR_NO && !!(await this.findFraudWarning()),
     });
   }
 
-  /** Without an answer the user counts as one without an account. */
   private async hasCustomerAccount(): Promise<boolean> {
-    try {
-      const accounts = (await this.accounts.getTrevikExpressAccountOnline()) ?? (await this.accounts.getTrevikExpressAccountListDb());
-      return accounts.length > 0;
-    } catch {
-      return false;
-    }
+    return !this.globals.isGuest() && (await this.accounts.getTrevikExpressAccountListDb()).length > 0;
   }
 }

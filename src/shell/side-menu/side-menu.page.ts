@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent, IonMenu, IonRouterOutlet, IonSplitPane, MenuController } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
 import * as AppConstants from '../../core/constants/app-constants';
 import * as SyncModules from '../../core/constants/sync-module-names';
 import { Events } from '../../core/events';
@@ -21,6 +22,7 @@ import { Overlays } from '../../ui/navigation/overlays';
 import { ButtonComponent } from '../../ui/parts/button.component';
 import { IconComponent } from '../../ui/parts/icon.component';
 import { RowComponent } from '../../ui/parts/row.component';
+import { AppendTerritoryPipe } from '../../ui/pipes/append-territory.pipe';
 import { Medallia } from '../../ui/telemetry/medallia';
 import { SignOut } from '../sign-out';
 import { EntryOpener } from './entry-opener';
@@ -28,10 +30,25 @@ import { PagesInside } from './pages-inside';
 import { SideMenuContents } from './side-menu-contents';
 import { SideMenuEntry } from './side-menu-entries';
 
+/** What decides about the entries. */
+const NEEDED = [SyncModules.FEATURES, SyncModules.COUNTRYSETTING, SyncModules.EXPRESSACCOUNT] as const;
+
+const SETTINGS: SideMenuEntry = { code: '', title: 'profile_settings', icon: 'settings', path: '/new-settings' };
+
 /** The menu, and beside it the pages that it belongs to. */
 @Component({
   selector: 'app-side-menu',
-  imports: [ButtonComponent, IconComponent, IonContent, IonMenu, IonRouterOutlet, IonSplitPane, RowComponent, TranslatePipe],
+  imports: [
+    AppendTerritoryPipe,
+    ButtonComponent,
+    IconComponent,
+    IonContent,
+    IonMenu,
+    IonRouterOutlet,
+    IonSplitPane,
+    RowComponent,
+    TranslatePipe,
+  ],
   hostDirectives: [PagesInside],
   templateUrl: './side-menu.page.html',
   styleUrl: './side-menu.page.scss',
@@ -50,11 +67,13 @@ export class SideMenuPage {
   private readonly signOut = inject(SignOut);
   private readonly sync = inject(DataSyncService);
   private readonly userLanguage = inject(UserLanguageService);
+  private readonly opening = new Attempt();
 
   protected readonly contents = inject(SideMenuContents);
   protected readonly globals = inject(Globals);
   protected readonly keyboard = inject(OnScreenKeyboard);
   protected readonly defaultLanguageName = signal('');
+  protected readonly settings = SETTINGS;
 
   protected readonly selectedCountryName = computed(() => {
     const country = this.cache.getSupportedCountryByCode(this.globals.currentUser().userCountryCd);
@@ -72,20 +91,23 @@ export class SideMenuPage {
       if (modules.includes(SyncModules.FEATURES)) void this.refresh();
     });
     listen(AppConstants.SIDE_MENU_REFRESH, () => void this.contents.refresh());
+    listen(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS, () => void this.contents.refresh());
     listen(AppConstants.LANGUAGE_NAME_REFRESH, () => void this.refreshLanguage());
     listen(AppConstants.EVENT_FORCE_LOGOUT_NEW, () => void this.signOut.forceLogout());
     listen(AppConstants.PAGE_DELETEACCOUNT_TOAST, (origin) => this.tellOfNewPassword(origin));
 
     this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
-    const origin = this.navigator.handOver('side-menu')?.origin;
+    const origin = this.navigator.takeHandOver('side-menu')?.origin;
     if (origin) this.tellOfNewPassword(origin);
     if (!this.globals.isMedalliaSdkInitialized()) void this.medallia.initMedalliaSdk();
     void this.start();
   }
 
-  protected async openPage(entry: SideMenuEntry): Promise<void> {
-    await this.menu.close();
-    await this.opener.openPage(entry);
+  protected openPage(entry: SideMenuEntry): Promise<void> {
+    return this.opening.run(async () => {
+      await this.menu.close();
+      await this.opener.openPage(entry);
+    });
   }
 
   protected async open(address: Address): Promise<void> {
@@ -108,8 +130,7 @@ export class SideMenuPage {
   /** Shows at once what the phone knows, and then what is new. */
   private async start(): Promise<void> {
     await this.refresh();
-    await this.sync.adhocSync(SyncModules.FEATURES);
-    await this.sync.adhocSync(SyncModules.COUNTRYSETTING);
+    for (const module of NEEDED) await this.sync.adhocSync(module);
     await this.refresh();
   }
 
