@@ -1,5 +1,3 @@
-import { consentPage } from '../pages/consent.ts';
-
 /** Texts that the backend keeps instead of the app, by "type/key". All are in English. */
 const TEXTS: Record<string, string> = {
   'ShipmentProtectionLink/shipment-type_paragraph_insure-shipment': 'Protect your shipment against loss and damage.',
@@ -23,7 +21,6 @@ const TEXTS: Record<string, string> = {
 
 /** The text for a key; nothing when there is none. */
 export function textOf(type: string, labelKey: string, origin: string): string | undefined {
-  if (type === 'CONSENT') return consentPage(labelKey, origin) || undefined;
   if (type === 'GarvioURL') return `${origin}/pages/guarantee`;
   if (type === 'T') return `The receiver’s ${labelKey} speeds the parcel through customs.`;
   return TEXTS[`${type}/${labelKey}`];

@@ -3,6 +3,7 @@ import { contactsOf } from '../data/contacts.ts';
 import { HOME_COUNTRIES, isHomeCountry } from '../data/countries.ts';
 import { legalInfo } from '../data/legal.ts';
 import { textOf } from '../data/texts.ts';
+import { consentPage } from '../pages/consent.ts';
 import { infoAlerts } from '../state/info-alerts.ts';
 import type { State } from '../state/state.ts';
 import type { OperationRequest, Operations } from './operation.ts';
@@ -30,9 +31,10 @@ const labels = async ({ data }: OperationRequest<{ countryCode: string }>) => {
   return (await Promise.all(files)).flat();
 };
 
-const shipmentLabels = ({ data, origin }: OperationRequest<{ type: string; labelKey: string }>) => {
-  const labelValue = textOf(data.type, data.labelKey, origin);
-  return labelValue ? [{ _id: data.labelKey, labelKey: data.labelKey, labelValue }] : [];
+const shipmentLabels = async ({ data, origin }: OperationRequest<{ langCd: string; type: string; labelKey: string }>) => {
+  const { langCd, type, labelKey } = data;
+  const labelValue = type === 'CONSENT' ? await consentPage(labelKey, langCd) : textOf(type, labelKey, origin);
+  return labelValue ? [{ _id: labelKey, labelKey, labelValue }] : [];
 };
 
 export const textOperations: Operations = {

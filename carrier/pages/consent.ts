@@ -1,72 +1,42 @@
-import { html } from 'hono/html';
+import { html, raw } from 'hono/html';
+import { readFile } from 'node:fs/promises';
+import { consentTexts, type ConsentPage } from '../data/consent-texts.ts';
 
-interface ConsentPage {
-  title: string;
-  /** What the mandatory consent is for. */
-  purpose: string;
-  /** Whether it also asks for consents that people may refuse. */
-  withOptional: boolean;
-  refuse: string;
-  agree: string;
-}
-
-const AGREE = { refuse: 'Cancel', agree: 'I agree and consent' };
-
-const PAGES: Partial<Record<string, ConsentPage>> = {
-  common_consent_details: { title: 'Your data for this shipment', purpose: 'to carry your shipment', withOptional: true, ...AGREE },
-  registration_consent_details: { title: 'Your data as a member', purpose: 'to keep your profile', withOptional: true, ...AGREE },
-  liveChat_consent_details: { title: 'Your data in the chat', purpose: 'to answer you', withOptional: false, refuse: 'No', agree: 'Yes' },
-};
-
-const OPTIONAL = {
-  marketingConsent: 'Trevik may use my data to make its offers fit (optional)',
-  advertisingConsent: 'Trevik may send me offers (optional)',
-};
-
-/** Asks for consents, and answers in the hash of its own address. It is shown from memory, so it brings all it needs. */
-export function consentPage(labelKey: string, origin: string): string {
-  const consent = PAGES[labelKey];
-  if (!consent) return '';
-  const { title, purpose, withOptional, refuse, agree } = consent;
-  const boxes = { privacyConsent: `Trevik may collect and use my data ${purpose} (required)`, ...(withOptional && OPTIONAL) };
-  return html`<!doctype html>
-    <html lang="en">
+/**
+ * Asks for consents, and answers in the hash of its own address. The app shows it from memory, so it brings all that it needs.
+ * Nothing for an unknown page.
+ */
+export async function consentPage(labelKey: string, languageCd: string): Promise<string | undefined> {
+  const { pages, privacy, required } = consentTexts(languageCd);
+  const page = pages[labelKey];
+  if (!page) return undefined;
+  const styles = await Promise.all(['look', 'consent'].map((name) => readFile(`carrier/pages/${name}.css`, 'utf8')));
+  const document = await html`<!doctype html>
+    <html lang="${languageCd}">
       <head>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width, initial-scale=1" />
-        <title>${title}</title>
-        <script src="${origin}/pages/frame.js"></script>
-        <link rel="stylesheet" href="${origin}/pages/look.css" />
+        <title>${page.title}</title>
         <style>
-          .light-theme {
-            color-scheme: light;
-          }
-          .dark-theme {
-            color-scheme: dark;
-          }
-          label {
-            display: flex;
-            gap: 12px;
-          }
-          label input {
-            flex: none;
-            margin: 0;
-          }
+          ${raw(styles.join('\n'))}
         </style>
       </head>
       <body class="light-theme">
-        <main>
-          <h1>${title}</h1>
-          <div class="card">
-            <p>We collect your name, address, phone number and e-mail address ${purpose}.</p>
-            <p>They are kept for three years after your last shipment. You may refuse; then we can’t offer this service.</p>
-          </div>
-          <form id="agreementForm">
-            ${withOptional ? box('agreeToAll', 'I agree to all') : ''} ${Object.entries(boxes).map(([id, text]) => box(id, text))}
-            <button type="button" id="cancelBtn" class="quiet">${refuse}</button>
-            <button type="button" id="continueBtn" disabled>${agree}</button>
-          </form>
-        </main>
+        <form id="agreementForm">
+          <main>
+            <h1>${page.title}</h1>
+            ${page.optional && box('agreeToAll', page.optional.agreeToAll)}
+            <h2>${required}</h2>
+            <div class="card" tabindex="0">${page.data.map((text) => html`<p>${text}</p>`)}</div>
+            ${box('privacyConsent', privacy)} ${optionalConsents(page)}
+          </main>
+          <footer>
+            <div>
+              <button type="button" id="cancelBtn" class="quiet">${page.refuse}</button>
+              <button type="button" id="continueBtn" disabled>${page.agree}</button>
+            </div>
+          </footer>
+        </form>
         <script>
           const { agreementForm, agreeToAll, cancelBtn, continueBtn, privacyConsent } = window;
           const boxes = [...agreementForm.querySelectorAll('[name$=Consent]')];
@@ -84,7 +54,29 @@ export function consentPage(labelKey: string, origin: string): string {
             answer('consent-submitted?' + boxes.map((box) => box.name + '=' + (box.checked ? 'Y' : 'N')).join('&'));
         </script>
       </body>
-    </html>`.toString();
+    </html>`;
+  return document.toString();
+}
+
+function optionalConsents({ optional }: ConsentPage) {
+  if (!optional) return '';
+  const [head, ...providers] = optional.providers;
+  return html`<h2>${optional.heading}</h2>
+    <div class="card" tabindex="0">
+      <p>${optional.purpose}</p>
+      <table>
+        <tr>
+          ${head.map((text) => html`<th>${text}</th>`)}
+        </tr>
+        ${providers.map(
+          (cells) =>
+            html`<tr>
+              ${cells.map((text) => html`<td>${text}</td>`)}
+            </tr>`,
+        )}
+      </table>
+    </div>
+    ${box('marketingConsent', optional.marketing)} ${box('advertisingConsent', optional.advertising)}`;
 }
 
 const box = (id: string, text: string) => html`<label><input type="checkbox" id="${id}" name="${id}" /> ${text}</label>`;
