@@ -21,7 +21,7 @@ export interface FingerPrintEntry {
 
 /** What people call the sensor of their phone. */
 const LABELS = {
-  Android: {
+  other: {
     title: 'common_biometricID',
     enable: 'registration_biometric',
     errorTitle: 'account_biometricErrorTitle',
@@ -101,7 +101,7 @@ export class FingerPrintService {
   }
 
   private labels() {
-    if (this.device.platform === 'Android') return LABELS.Android;
+    if (this.device.platform !== 'iOS') return LABELS.other;
     return this.isFaceIdModel() ? LABELS.face : LABELS.touch;
   }
 
