@@ -93,11 +93,20 @@ export class SignInService {
   }
 
   private async signIn(reply: SignInReply): Promise<SignInReply> {
-    if (!isTokenReply(reply)) return reply;
-    if (!(await this.isSupported(reply.responseDetail?.countryCd))) throw new Failure(ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED, reply);
+    const isSignedIn = isTokenReply(reply);
+    if (isSignedIn && !(await this.isSupported(reply.responseDetail?.countryCd)))
+      throw new Failure(ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED, reply);
+    await this.signOutFormerUser(reply);
+    if (!isSignedIn) return reply;
     this.security.keepTokens(reply);
     this.globals.setGeneralSettings({ isSessionExpired: false });
     return reply;
+  }
+
+  /** Nothing of a user stays on the phone when somebody else takes it over. */
+  private async signOutFormerUser({ responseDetail }: SignInReply): Promise<void> {
+    const isSomebodyElse = responseDetail && responseDetail._id !== this.globals.currentUser().userId;
+    if (isSomebodyElse && this.security.userAlreadyLogin()) await this.signOut();
   }
 
   /** Where the phone has no list of countries yet, nobody is turned away. */

@@ -14,6 +14,7 @@ import { isAccepted } from '../../../services/status-reply';
 import { readVerificationLink } from '../../../services/verification-link';
 import { FeatureDao } from '../../../storage/dao/feature.dao';
 import { AlertUtil } from '../../../ui/alert/alert.service';
+import { Navigator } from '../../../ui/navigation/navigator';
 
 /** The failure of a sign-in that ends because the user couldn't be asked for the consent. */
 export const NO_CONSENT_PAGE = 'no_consent_page';
@@ -37,12 +38,10 @@ export class Authentication {
   private readonly events = inject(Events);
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
   private readonly registration = inject(RegistrationService);
   private readonly signedInUser = inject(SignedInUser);
   private readonly signIn = inject(SignInService);
-
-  /** The link of an e-mail that has opened the app. It is followed once, when it is known whose it is. */
-  verificationLink = '';
 
   /** Ends where it began when the user refuses the consent, else on the first page. Fails with what the backend has against it. */
   async authenticateUser(userName: string, password: string): Promise<void> {
@@ -61,15 +60,21 @@ export class Authentication {
     const ask = () => (hasPolicy ? this.signIn.loginUserNew(userName, password) : this.signIn.loginUser(userName, password));
     const reply = await ask();
     const user = reply?.responseDetail;
-    if (!this.verificationLink || !user || unfinishedRegistration(reply) === 'expired') return reply;
-    await this.emailValidateNRF(user);
+    const link = user && unfinishedRegistration(reply) !== 'expired' && this.takeVerificationLink();
+    if (!link) return reply;
+    await this.emailValidateNRF(link, user);
     return isTokenReply(reply) ? reply : ask();
   }
 
+  /** The link of an e-mail that has opened the app, maybe with the sign-in on the screen already. It is followed once, when it is known whose it is. */
+  private takeVerificationLink(): string | undefined {
+    const handOver = this.navigator.takeHandOver('login');
+    return handOver && 'emailVerificationLinkAfterAppLaunch' in handOver ? handOver.emailVerificationLinkAfterAppLaunch : undefined;
+  }
+
   /** Never keeps anybody from signing in: what has become of the address shows there. */
-  private async emailValidateNRF({ countryCd, email, languageCd, mobilePhoneNo }: UserRecord): Promise<void> {
-    const link = readVerificationLink(this.verificationLink);
-    this.verificationLink = '';
+  private async emailValidateNRF(address: string, { countryCd, email, languageCd, mobilePhoneNo }: UserRecord): Promise<void> {
+    const link = readVerificationLink(address);
     if (!link) return;
     const { token, langCd = languageCd } = link;
     this.globals.isEmailVerification.set(true);

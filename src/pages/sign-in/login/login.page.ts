@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../../core/attempt';
@@ -20,22 +20,20 @@ import { IconButtonComponent } from '../../../ui/parts/icon-button.component';
 import { InputComponent } from '../../../ui/parts/input.component';
 import { NoticeComponent } from '../../../ui/parts/notice.component';
 import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
-import { CrashLog } from '../../../ui/telemetry/crash-log';
 import { TypedText } from '../registration/typed-text';
 import { RegistrationEntry } from '../sign-up/registration-entry';
 import { Authentication, NO_CONSENT_PAGE } from './authentication';
 
-const WRONG_ID_OR_PASSWORD = 'invora_errorInvalidIdPwd';
+const UNSUPPORTED = 'field_errormessage_unsupportedChar';
 
-/** How the backend refuses a sign-in; anything else is no fault of the user's. */
-const REFUSALS: Partial<Record<string, string>> = {
-  [ApiStatusConstants.ERROR_INVALIDUSERORPASS]: WRONG_ID_OR_PASSWORD,
-  [ApiStatusConstants.ERROR_INVALIDCLIENT]: WRONG_ID_OR_PASSWORD,
-  [ApiStatusConstants.DEVREG_MOBILENO_FORMAT]: WRONG_ID_OR_PASSWORD,
-  [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: 'common_maxAttempts',
-  [ApiStatusConstants.TEMPORARY_BLOCKED]: 'common_emailBlocked',
-  [ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR]: 'registration_notAvailable',
-  [ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED]: 'registration_notAvailable',
+/** How the backend refuses a sign-in, as the heading and the text of an alert; anything else is no fault of the user's. */
+const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
+  [ApiStatusConstants.ERROR_INVALIDUSERORPASS]: ['invora_errorInvalidIdPwd'],
+  [ApiStatusConstants.ERROR_INVALIDCLIENT]: ['invora_errorInvalidIdPwd'],
+  [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: ['common_titleError', 'common_maxAttempts'],
+  [ApiStatusConstants.TEMPORARY_BLOCKED]: ['common_titleError', 'common_emailBlocked'],
+  [ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR]: ['registration_notAvailable'],
+  [ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED]: ['registration_notAvailable'],
 };
 
 /** Signs in with an e-mail address or a mobile number and a password, and leads to everything else an account may need first. */
@@ -59,7 +57,6 @@ const REFUSALS: Partial<Record<string, string>> = {
 export class LoginPage implements ViewWillEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly authentication = inject(Authentication);
-  private readonly crashLog = inject(CrashLog);
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -72,37 +69,36 @@ export class LoginPage implements ViewWillEnter {
   /** The user has just set a new password, and the pages below belong to that. */
   protected readonly comesFromReset = signal(false);
   protected readonly showCardBox = signal(false);
-  /** A label key. */
-  protected readonly message = signal('');
+  /** An emoji is told while it is typed, anything else when the user leaves the field. */
+  protected readonly hasEmoji = computed(() => [this.email, this.password].some(({ text }) => StringUtil.validateEmojiInput(text())));
   protected readonly attempt = new Attempt();
 
   ionViewWillEnter(): void {
     this.email.text.update((text) => text || (this.globals.currentUser().userEmail ?? ''));
-    const handOver = this.navigator.takeHandOver('login');
-    if (!handOver) return;
-    if ('emailVerificationLinkAfterAppLaunch' in handOver) {
-      this.authentication.verificationLink = handOver.emailVerificationLinkAfterAppLaunch;
-      return;
-    }
+    const handOver = this.navigator.handOver('login');
+    if (!handOver || !('origin' in handOver)) return;
+    this.navigator.takeHandOver('login');
     this.password.text.set('');
-    this.message.set('');
     this.comesFromReset.set(true);
     this.showCardBox.set(true);
+  }
+
+  protected problemOf({ problem, text }: TypedText): string {
+    return StringUtil.validateEmojiInput(text()) ? UNSUPPORTED : problem();
   }
 
   protected onClickLogin(): Promise<void> {
     return this.attempt.run(async () => {
       void this.keyboard.hide();
-      this.message.set('');
-      const [email, password] = [this.email, this.password];
-      for (const field of [email, password]) field.check();
-      if (email.problem() || password.problem()) return;
-      let userName = email.text();
+      for (const field of [this.email, this.password]) field.check();
+      if (!this.email.text() || !this.password.text()) return;
+      let userName = this.email.text();
       try {
         if (!userName.includes('@')) userName = await this.alerts.while(() => this.validateUserMobileNumber(userName));
-        await this.authentication.authenticateUser(userName, password.text());
+        else if (this.email.problem()) throw new Failure(ApiStatusConstants.ERROR_INVALIDUSERORPASS);
+        await this.authentication.authenticateUser(userName, this.password.text());
       } catch (error) {
-        await this.explain(error, userName);
+        void this.explain(error, userName); // the attempt is over while the user reads
       }
     });
   }
@@ -130,15 +126,16 @@ export class LoginPage implements ViewWillEnter {
     if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION))) return mobileNo;
     const check = await this.phoneNumbers.validateUserMobileNumber(mobileNo, this.globals.currentUser().userCountryCd ?? '');
     if (check?.formattedNumber) return check.formattedNumber;
-    throw new Failure(check?.statusCode === '500' ? ApiStatusConstants.SERVER_ERROR : ApiStatusConstants.DEVREG_MOBILENO_FORMAT, check);
+    throw new Failure(check?.statusCode === '500' ? ApiStatusConstants.SERVER_ERROR : ApiStatusConstants.ERROR_INVALIDUSERORPASS, check);
   }
 
   private async explain(error: unknown, userName: string): Promise<void> {
     const code = failureCode(error);
     if (code === NO_CONSENT_PAGE) return this.leaveWithoutConsent();
     if (code === ApiStatusConstants.LOGIN_USER_PASSWORDEXPIRED) return this.showExpiredPasswordAlert(userName);
-    if (!REFUSALS[code]) this.crashLog.logError('Login', 'Login:authenticateUser', error);
-    this.message.set(REFUSALS[code] ?? 'common_serverError');
+    const refusal = REFUSALS[code];
+    if (refusal) await this.alerts.showAlert(...refusal);
+    else await this.alerts.showSystemError('Login', 'Login:authenticateUser', error);
   }
 
   private async showExpiredPasswordAlert(email: string): Promise<void> {
@@ -160,5 +157,5 @@ function wrongWithIdentifier(text: string): string {
 
 function wrongWithPassword(text: string): string {
   if (!text) return 'field_errormessage_extension';
-  return StringUtil.validateEmojiInput(text) ? 'field_errormessage_unsupportedChar' : '';
+  return StringUtil.validateEmojiInput(text) ? UNSUPPORTED : '';
 }
