@@ -21,6 +21,7 @@ import { IconButtonComponent } from '../../../ui/parts/icon-button.component';
 import { SearchEntryComponent } from '../../../ui/parts/search-entry.component';
 import { TileComponent } from '../../../ui/parts/tile.component';
 import { AccountNoticesComponent } from './account-notices.component';
+import { CountryBannerComponent } from './country-banner.component';
 import { FirstAddress } from './first-address';
 import { HomeAnalytics } from './home-analytics';
 import { HomeOffer } from './home-offer';
@@ -33,6 +34,7 @@ import { PendingRegistration } from './pending-registration';
   imports: [
     AccountNoticesComponent,
     ChipComponent,
+    CountryBannerComponent,
     EmbeddedScreenComponent,
     IconButtonComponent,
     IonContent,
@@ -43,6 +45,15 @@ import { PendingRegistration } from './pending-registration';
   ],
   providers: [FirstAddress, HomeOffer, PendingRegistration],
   templateUrl: './home-new.page.html',
+  styles: `
+    .words {
+      align-items: flex-end;
+      padding-inline-start: 10px;
+    }
+    h1 {
+      text-wrap: balance;
+    }
+  `,
 })
 export class HomeNewPage {
   private readonly address = inject(FirstAddress);
