@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Attempt } from '../../core/attempt';
 import { Globals } from '../../core/globals/globals';
+import { NetworkState } from '../../platform/network-state';
 import { DataSyncService } from '../../services/sync/data-sync.service';
 import { AlertUtil } from '../../ui/alert/alert.service';
 import { Navigator } from '../../ui/navigation/navigator';
@@ -11,6 +12,7 @@ import { Overlays } from '../../ui/navigation/overlays';
 export class CountryAlerts {
   private readonly alerts = inject(AlertUtil);
   private readonly navigator = inject(Navigator);
+  private readonly network = inject(NetworkState);
   private readonly overlays = inject(Overlays);
   private readonly sync = inject(DataSyncService);
   private readonly isDue = inject(Globals).tempData.shouldAutoDisplayInfoAlertPopup;
@@ -39,7 +41,7 @@ export class CountryAlerts {
     return this.showing.run(() => this.overlays.drawer('info-alert-drawer'));
   }
 
-  /** False when they are unknown, and the user has been told. */
+  /** False when they are unknown. The user is told, also by the line that says all the time that the phone is offline. */
   private async refresh(): Promise<boolean> {
     this.isDue.set(false);
     try {
@@ -48,7 +50,7 @@ export class CountryAlerts {
     } catch (error) {
       console.error('The alerts of the country are unknown', error);
       this.available.set(false);
-      await this.alerts.showAlertToast('common_serverError');
+      if (this.network.online()) await this.alerts.showAlertToast('common_serverError');
       return false;
     }
   }
