@@ -50,8 +50,8 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
       content: '';
       z-index: 1;
       box-sizing: border-box;
-      inline-size: 20px;
-      block-size: 20px;
+      inline-size: 1.25rem;
+      block-size: 1.25rem;
       border: 3px solid var(--line);
       border-radius: 50%;
       background: var(--paper);
@@ -59,7 +59,7 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
     span + span::after {
       content: '';
       position: absolute;
-      inset-block-start: 8.5px;
+      inset-block-start: calc(0.625rem - 1.5px);
       inset-inline: -50% 50%;
       block-size: 3px;
       background: var(--line);
@@ -83,7 +83,7 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
     }
     app-icon {
       position: absolute;
-      inset-block-start: 3px;
+      inset-block-start: 0.1875rem;
       z-index: 2;
       color: var(--paper);
     }
