@@ -23,7 +23,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
   styles: `
     :host {
       display: grid;
-      grid-template-columns: minmax(52px, auto) 16px 1fr;
+      grid-template-columns: 3.75rem 16px 1fr;
       gap: 10px;
       position: relative;
       padding-block-end: 16px;
@@ -37,7 +37,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
       z-index: 1;
       inline-size: 10px;
       block-size: 10px;
-      margin: 5px 3px;
+      margin: calc(0.5lh - 5px) 3px;
       border-radius: 50%;
       background: var(--ink-3);
     }
@@ -45,7 +45,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
       content: '';
       position: absolute;
       z-index: -1;
-      inset-block: 16px -4px;
+      inset-block: calc(0.5lh + 5px) calc(5px - 0.5lh);
       margin-inline-start: 4px;
       inline-size: 2px;
       background: var(--line);
