@@ -78,10 +78,6 @@ export class TrackedShipment {
     void this.refreshStored(this.call);
   }
 
-  update(change: Partial<ShownShipment>): void {
-    this.shipment.update((shipment) => shipment && { ...shipment, ...change });
-  }
-
   private reset(opened: OpenedShipment): void {
     this.opened = opened;
     this.shipment.set(undefined);

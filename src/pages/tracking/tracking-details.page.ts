@@ -7,9 +7,11 @@ import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
 import { failureCode } from '../../core/failure';
 import { Globals } from '../../core/globals/globals';
+import { Shipment } from '../../core/records/shipment';
 import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
 import { ApiStatusConstants } from '../../services/api-constants';
 import { CaptchaPrompt } from '../../services/captcha-prompt.service';
+import { DeliveryChange } from '../../services/delivery-change.service';
 import { NotificationPermission } from '../../services/notification-permission.service';
 import { isManageDeliveryEnabled } from '../../services/shipment-status';
 import { AlertUtil, plain } from '../../ui/alert/alert.service';
@@ -55,6 +57,7 @@ export class TrackingDetailsPage {
   private readonly analytics = inject(TrackingAnalytics);
   private readonly captchas = inject(CaptchaPrompt);
   private readonly crashLog = inject(CrashLog);
+  private readonly deliveryChange = inject(DeliveryChange);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -118,12 +121,13 @@ export class TrackingDetailsPage {
     return this.attempt.run(() => this.site.openServicePointDetails(url));
   }
 
-  protected getVydLink(requireSecureBrowser: boolean): Promise<void> {
+  protected getVydLink(shipment: Shipment, requireSecureBrowser: boolean): Promise<void> {
     return this.attempt.run(async () => {
       this.analytics.trackChangeDelivery();
       this.reviewTrigger.unregisterInAppReviewAction();
-      await this.site.changeDeliveryAddress(this.tracked, requireSecureBrowser);
+      const isBack = await this.deliveryChange.changeDeliveryAddress(shipment, requireSecureBrowser);
       this.registerInAppReviewAction();
+      if (isBack) void this.refresh();
     });
   }
 
@@ -147,6 +151,16 @@ export class TrackingDetailsPage {
       if (found) await this.setTrackingDetails(found);
     } catch (error) {
       await this.showErrorTracking(error);
+    }
+  }
+
+  /** What was changed elsewhere shows here, too. */
+  private async refresh(): Promise<void> {
+    try {
+      const found = await this.tracked.reload();
+      if (found?.length) this.tracked.setTrackingDetails(found);
+    } catch {
+      this.problem.set('tracking_notRefreshed');
     }
   }
 

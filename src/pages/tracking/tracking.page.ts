@@ -93,6 +93,11 @@ export class TrackingPage {
     this.controlSearchInput.set(!this.searchInput());
   }
 
+  /** Whoever goes on to a button may look for the shipment in another way. */
+  protected leaveField({ relatedTarget }: FocusEvent): void {
+    if (!(relatedTarget instanceof HTMLButtonElement)) this.checkIfDirty();
+  }
+
   protected clear(): void {
     this.searchInput.set('');
     this.field().focus();

@@ -59,12 +59,12 @@ export class AccountNoticesComponent {
 
   protected async onClickLogin(): Promise<void> {
     this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_LOGIN);
+    await this.overlays.closeAll(); // the offer may have come above a drawer
     await this.navigator.forward('/login');
   }
 
   protected async onClickRegistration(): Promise<void> {
     this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_SIGNUP);
-    this.registration.forgetLimit();
     await this.navigator.forward('/signup-info');
   }
 

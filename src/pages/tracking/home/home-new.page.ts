@@ -87,12 +87,12 @@ export class HomeNewPage {
     listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
       if (modules.includes(SyncModules.FEATURES)) void this.offer.refreshHomePageOptions();
     });
-    if (['pending', 'limit'].includes(this.registration.state() ?? '')) this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
     this.showChangeDelivery();
     void this.refresh();
   }
 
   ionViewWillEnter(): void {
+    this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER); // it stops when the user goes on to a feature
     if (!this.userLoggedIn()) return this.leadToLogin();
     this.globals.isGuest.set(false);
     void this.address.checkExistAddress();

@@ -51,9 +51,4 @@ export class PendingRegistration {
     if (this.state() !== 'limit' || this.alerts.alertShown()) return;
     await this.alerts.showAlert(['common_BlockedNew', { time: this.globals.generalSettings().newRegEmailBlockInterval }]);
   }
-
-  /** Whoever could get no more e-mails begins anew. */
-  forgetLimit(): void {
-    if (this.globals.isEmailResentMax()) this.globals.setEmailVerification();
-  }
 }
