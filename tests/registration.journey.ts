@@ -89,5 +89,9 @@ test('whoever moves to Korea on the way is asked for the consent, which the acco
   await consent.getByRole('button', { name: 'I agree' }).click();
   await enterCode(phone, carrier, '+821012345678');
   await expect(phone.getByText(NORA)).toBeVisible();
+
+  await phone.reload(); // another e-mail leaves the consent as it is, also when the app was closed meanwhile
+  await phone.getByRole('button', { name: 'Send again' }).click();
+  await expect(phone.getByText('The e-mail is on its way.')).toBeVisible();
   expect(findUser(carrier.state, NORA)).toMatchObject({ countryCd: 'KR', consent: { privacyConsent: 'Y' } });
 });

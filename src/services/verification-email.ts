@@ -1,12 +1,15 @@
 import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../core/constants/app-constants';
 import { Failure } from '../core/failure';
 import { Globals } from '../core/globals/globals';
 import { ConsentUtils } from './consent-utils';
+import { OneTimeCodes } from './one-time-codes.service';
 import { RegistrationService } from './registration.service';
 
 /** The e-mail that confirms the address of a new account. */
 @Injectable({ providedIn: 'root' })
 export class VerificationEmail {
+  private readonly codes = inject(OneTimeCodes);
   private readonly consent = inject(ConsentUtils);
   private readonly globals = inject(Globals);
   private readonly registration = inject(RegistrationService);
@@ -16,6 +19,10 @@ export class VerificationEmail {
     const user = this.globals.currentUser();
     const password = await this.globals.getUserPassword();
     if (!password || !user.userEmail) throw new Failure('incomplete');
+    const consent = this.consent.getPendingConsentAgreementData();
+    if (!consent && this.globals.generalSettings().registrationConsent === AppConstants.INDICATOR_YES)
+      return this.codes.sendNewAccountVerificationEmail(user.userEmail); // forgotten in a restart, and the account would lose it
+
     const account = {
       countryCd: user.userCountryCd ?? '',
       languageCd: user.userLanguageCode ?? '',
@@ -25,6 +32,6 @@ export class VerificationEmail {
       lastName: user.userLastName ?? '',
       password,
     };
-    await this.registration.createUser(account, this.consent.getPendingConsentAgreementData());
+    await this.registration.createUser(account, consent);
   }
 }

@@ -70,6 +70,14 @@ const OBJECTIONS: Partial<Record<string, { to: 'phoneNo' | 'email'; problem: str
     .good {
       color: var(--good);
     }
+    /* with large text the number stands below the dialling code */
+    .phone {
+      flex-wrap: wrap;
+      row-gap: 0;
+    }
+    .phone app-input {
+      min-inline-size: 8rem;
+    }
   `,
 })
 export class RegistrationPersonalInfoPage {
