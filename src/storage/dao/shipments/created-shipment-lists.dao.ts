@@ -3,6 +3,7 @@ import { ServicePoint } from '../../../core/records/service-point';
 import { PickupDropOffShipment, ShipmentCreation } from '../../../core/records/shipment-creation';
 import { BaseDao } from '../../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
+import { containing } from '../../search';
 import { CHILD_LISTS, ChildList, MAIN } from './created-shipment-fields';
 import { selected } from './mapping';
 
@@ -20,7 +21,7 @@ const DISPLAYED = `
 
 const WHOLE = selected(MAIN, ['hasStatus', 'senderMobileWithIDD', 'receiverMobileWithIDD']);
 
-const PAGE = waitingShipments(DISPLAYED, `?2 = '' OR referenceNo LIKE ?2 OR receiverName LIKE ?2 OR shipmentId LIKE ?2`);
+const PAGE = waitingShipments(DISPLAYED, `?2 = '' OR referenceNo GLOB ?2 OR receiverName GLOB ?2 OR shipmentId GLOB ?2`);
 const ONE_WAITING = waitingShipments(WHOLE, `iif(?2 <> '', referenceNo = ?2, shipmentId = nullif(?3, ''))`);
 const ONE_TRACKED = `
   SELECT ${WHOLE}, 'N' AS dropOffDatePassed FROM TABLE_SHIPMENTCREATION
@@ -31,7 +32,7 @@ const ONE_TRACKED = `
 export class CreatedShipmentListsDao extends BaseDao {
   /** Up to 50 shipments to drop off and 50 to be picked up, the latest first. */
   getShipmentCreationDataDisplayMain(offset: number, search = ''): Promise<PickupDropOffShipment[]> {
-    return this.records(PAGE, [offset, search && `%${search}%`]);
+    return this.records(PAGE, [offset, search && containing(search)]);
   }
 
   /** The waiting shipment that a row of the list stands for, with all its lists. */

@@ -199,7 +199,7 @@ describe('shipments created in the app', () => {
       online('pickup', { dropOff: 'N', toBePickedUp: 'Y', dropOffDate: day(-1) }),
       online('pickup not booked', { dropOff: 'N', toBePickedUp: 'N' }),
       online('on its way', { dropOff: '', airWayBill: '1' }),
-      walkIn('older', { dropOff: '', dropOffDate: day(-1), shipmentCreatedDate: '2026-01-01', receiver: 'Ada' }),
+      walkIn('older', { dropOff: '', dropOffDate: day(-1), shipmentCreatedDate: '2026-01-01', receiver: 'Zoë' }),
       walkIn('newer', { dropOffDate: day(0), shipmentCreatedDate: '2026-01-02' }),
       online('undated', { dropOffDate: '', readStatus: 'N' }),
     ]);
@@ -211,7 +211,7 @@ describe('shipments created in the app', () => {
       ['id pickup', 'N'],
     ]);
     expect(await listed(1)).toEqual(['older', 'undated']);
-    expect(await listed(0, 'ada')).toEqual(['older']);
+    expect(await listed(0, 'ZOË')).toEqual(['older']);
     expect(await listed(0, 'PICK')).toEqual(['pickup']);
 
     expect(await lists.getFromMeShipmentCreationCount()).toBe(1);

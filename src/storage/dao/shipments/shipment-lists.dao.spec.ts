@@ -102,11 +102,16 @@ describe('lists of tracked shipments', () => {
   });
 
   it('finds shipments by part of the waybill number or of the other person’s name', async () => {
-    await storeToMe(shipment('100', { sender: 'Ada Byron', receiver: 'Me' }), shipment('200', { sender: 'Alan', receiver: 'Ada' }));
+    await storeToMe(
+      shipment('100', { sender: 'Ada Byron', receiver: 'Me' }),
+      shipment('200', { sender: 'Alan', receiver: 'Ada' }),
+      shipment('500', { sender: 'Łucja Żak' }),
+    );
     await storeFromMe(shipment('300', { sender: 'Ada', receiver: 'Grace' }), shipment('400', { sender: 'Me', receiver: 'Ada' }));
 
     expect(waybills(await lists.getMyShipmentsByEDD(0, 'ada'))).toEqual(['100']);
     expect(waybills(await lists.getMyShipmentsByEDD(0, '20'))).toEqual(['200']);
+    expect(waybills(await lists.getMyShipmentsByEDD(0, 'ŻAK'))).toEqual(['500']);
     expect(waybills(await lists.getMyShipmentsByCreatedDate(0, 'ADA'))).toEqual(['400']);
   });
 

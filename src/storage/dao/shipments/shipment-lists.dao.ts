@@ -8,6 +8,7 @@ import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
 import { filled } from '../../rows';
 import { Row } from '../../schema/table';
 import { SHIPMENTS } from '../../schema/user-tables';
+import { containing } from '../../search';
 
 // What the placeholders of a list stand for.
 const TODAY = '?1';
@@ -102,7 +103,7 @@ export class ShipmentListsDao extends BaseDao {
   }
 
   private async page(statement: string, offset: number, search: string): Promise<Shipment[]> {
-    const values = [getToday(), getLimitMinDate(), future, futurePlusOne, offset, search && `%${search}%`];
+    const values = [getToday(), getLimitMinDate(), future, futurePlusOne, offset, search && containing(search)];
     return (await this.database.all<ListedRow>(statement, values)).map(toShipment);
   }
 
@@ -121,7 +122,7 @@ function listStatement(list: { direction: Indicator; columns: string[]; partner:
       SELECT rowid AS place, ${list.sortedAs} AS ${list.sortKey} FROM TBL_SHIPMENTS
       WHERE isShipmentToMe = '${list.direction}'
         AND (status IS NOT 'DELIVERED' OR isNCCheckpoint <> 'Y' OR date(deliveredDate) >= ${OLDEST_DAY})
-        AND (${SEARCH} = '' OR airWayBill LIKE ${SEARCH} OR ${list.partner} LIKE ${SEARCH})
+        AND (${SEARCH} = '' OR airWayBill GLOB ${SEARCH} OR ${list.partner} GLOB ${SEARCH})
       ORDER BY ${order}, rowid LIMIT ${SHIPMENT_RETRIEVAL_LIMIT} OFFSET ${OFFSET}
     ) JOIN TBL_SHIPMENTS ON TBL_SHIPMENTS.rowid = place
     ORDER BY ${order}, place`;
