@@ -169,6 +169,20 @@ describe('a sign-in', () => {
     expect(security.secureData().accessToken).toBeNull();
     expect(carrier.log.at(-1)).toContain('logoutUser');
   });
+
+  it('ends for whoever was in when somebody else signs in, but not when it is the same user', async () => {
+    const { carrier, globals, security, signIn } = open();
+    const { responseDetail } = await signIn.loginUser(ANN, PASSWORD);
+    globals.setUser({ userId: responseDetail?._id, userFirstName: 'Ann' });
+    await security.loginUser();
+
+    await signIn.loginUser(ANN, PASSWORD);
+    expect(globals.currentUser().userFirstName).toBe('Ann');
+    await signIn.loginUser('sofia@trevik.example', PASSWORD);
+    expect(globals.currentUser().userFirstName).toBeUndefined();
+    expect(security.secureData().accessToken).not.toBeNull();
+    expect(carrier.log.filter((line) => line.includes('logoutUser'))).toHaveLength(1);
+  });
 });
 
 describe('a one-time code', () => {
