@@ -25,12 +25,18 @@ export class LabelsService {
   private readonly sets = inject(LanguageJsonDao);
   private readonly translate = inject(TranslateService);
   private readonly loaded = new Set<string>();
+  private hasEnglish = false;
 
-  async loadEnglish(): Promise<void> {
-    await getLabelsOffline(ENGLISH).then(
-      (labels) => this.show(ENGLISH, labels),
-      (error: unknown) => console.error('The app came without labels', error),
-    );
+  /** False when they can't be had; the next call tries again. */
+  async loadEnglish(): Promise<boolean> {
+    if (this.hasEnglish) return true;
+    try {
+      this.show(ENGLISH, await getLabelsOffline(ENGLISH));
+      this.hasEnglish = true;
+    } catch (error) {
+      console.error('The app came without labels', error);
+    }
+    return this.hasEnglish;
   }
 
   /** Loads the labels of a language as a country speaks it, else as all do. Fails when there are none. */
