@@ -31,10 +31,10 @@ export class Navigator {
     return this.nav.navigateBack(address);
   }
 
-  /** Opens a page with nothing below it. */
+  /** Opens a page with nothing below it: a browser's back button doesn't lead to the former one either. */
   root<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     this.keep(address, handOver);
-    return this.nav.navigateRoot(address, { animated: false });
+    return this.nav.navigateRoot(address, { animated: false, replaceUrl: true });
   }
 
   /** One page back; false when there is none. */
@@ -56,6 +56,11 @@ export class Navigator {
   /** The address shown now, without query or fragment. */
   get address(): string {
     return this.router.url.split(/[?#]/, 1)[0];
+  }
+
+  /** Another page is on its way that isn't shown yet. */
+  get isMoving(): boolean {
+    return !!this.router.currentNavigation();
   }
 
   private keep(address: Address, handOver: unknown): void {
