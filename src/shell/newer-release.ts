@@ -17,11 +17,12 @@ export class NewerRelease {
   private readonly device = inject(DeviceInfo);
   private readonly globals = inject(Globals);
 
-  /** Opens the store; a system that is too old for the release has to be renewed first. */
-  async install(): Promise<void> {
+  /** Opens the store; a system that is too old for the release has to be renewed first, in its own settings. Tells which it was. */
+  async install(): Promise<'store' | 'settings'> {
     const { minimumSupportedOSVersion } = this.globals.generalSettings();
     const isTooOld = minimumSupportedOSVersion && compareVersion(this.device.platformVersion, minimumSupportedOSVersion) === -1;
     await (isTooOld ? this.showMinimumOSVersionAlert(minimumSupportedOSVersion) : this.openMarket());
+    return isTooOld ? 'settings' : 'store';
   }
 
   private async showMinimumOSVersionAlert(minSupportedVersion: string): Promise<void> {

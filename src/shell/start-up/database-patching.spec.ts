@@ -64,6 +64,14 @@ describe('the device database at the start', () => {
     expect(TestBed.inject(Globals).currentDbVersion()).toBe(52);
   });
 
+  it('gives up nothing when a browser loses its connection before it has the patches', async () => {
+    const starting = start();
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+
+    await expect(starting).rejects.toMatchObject({ code: 'backend' });
+    expect(await device.store.has('APP_USER')).toBe(true);
+  });
+
   it('gives up nothing as long as another tab uses the file', async () => {
     const free = file;
     file = Promise.reject(new DatabaseFailure('in-use', 'another tab'));

@@ -22,6 +22,7 @@ const BACK_PRIORITY = 110;
   hostDirectives: [DisableSideMenu],
   template: `
     <ion-content>
+      <img src="assets/icon.svg" alt="Trevik" />
       <app-empty-state icon="settings" [heading]="notice()?.title || ('maintenance_title' | translate)">
         <p class="strong lines">{{ notice()?.timeWindow }}</p>
         <p class="muted">{{ notice()?.desc }}</p>
@@ -32,6 +33,11 @@ const BACK_PRIORITY = 110;
     </app-button-bar>
   `,
   styles: `
+    img {
+      display: block;
+      inline-size: 44px;
+      margin: calc(var(--ion-safe-area-top, 0px) + 16px) auto 0;
+    }
     .lines {
       white-space: pre-line;
     }

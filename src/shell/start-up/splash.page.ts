@@ -1,6 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, OnInit, signal } from '@angular/core';
 import { IonContent, ViewDidEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Scheduler } from '../../core/scheduler';
 import { NativeSplash } from '../../platform/native-splash';
 import { AlertUtil } from '../../ui/alert/alert.service';
 import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
@@ -10,6 +11,9 @@ import { LoadingComponent } from '../../ui/parts/loading.component';
 import { DatabasePatching } from './database-patching';
 import { StartTrouble } from './start-trouble';
 import { StartUp } from './start-up';
+
+/** An answer that takes longer may never come; until it has failed, somebody should know what the app is waiting for. */
+const SLOW = 5000;
 
 /** Lets the picture of index.html be seen while the app starts, and says what to do when it can't. */
 @Component({
@@ -27,7 +31,7 @@ import { StartUp } from './start-up';
         </app-empty-state>
       </ion-content>
     } @else {
-      <app-loading />
+      <app-loading [text]="isSlow() ? ('splash_slow' | translate) : undefined" />
     }
   `,
   styles: `
@@ -46,17 +50,26 @@ import { StartUp } from './start-up';
     }
   `,
 })
-export class SplashPage implements ViewDidEnter {
+export class SplashPage implements OnInit, ViewDidEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly nativeSplash = inject(NativeSplash);
   private readonly patching = inject(DatabasePatching);
   private readonly startUp = inject(StartUp);
 
   protected readonly trouble = inject(StartTrouble);
+  protected readonly isSlow = signal(false);
+
+  constructor() {
+    new Scheduler().after(SLOW, () => this.isSlow.set(true));
+  }
+
+  /** The start has no need to wait until its picture is seen. */
+  ngOnInit(): void {
+    void this.startUp.start();
+  }
 
   ionViewDidEnter(): void {
     void this.nativeSplash.hide();
-    void this.startUp.start();
   }
 
   async startOver(): Promise<void> {

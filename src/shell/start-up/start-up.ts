@@ -1,4 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import * as AnalyticsConstants from '../../core/constants/analytics-constants';
+import * as AppConstants from '../../core/constants/app-constants';
+import { failureCode } from '../../core/failure';
 import { Globals } from '../../core/globals/globals';
 import { CacheService } from '../../services/cache.service';
 import { CommonService } from '../../services/common.service';
@@ -7,6 +10,7 @@ import { UserLanguageService } from '../../services/user-language.service';
 import { Database } from '../../storage/database';
 import { DatabaseFailure } from '../../storage/database.connection';
 import { Address, Navigator } from '../../ui/navigation/navigator';
+import { Analytics } from '../../ui/telemetry/analytics';
 import { CrashLog } from '../../ui/telemetry/crash-log';
 import { BackgroundWork } from './background-work';
 import { CountryDetection } from './country-detection';
@@ -14,7 +18,7 @@ import { DatabasePatching } from './database-patching';
 import { EntryAddress } from './entry-address';
 import { inTime } from './in-time';
 import { LastRun } from './last-run';
-import { Notices } from './notices';
+import { Notice, Notices } from './notices';
 import { SignInCheck } from './sign-in-check';
 import { noAnswer, StartTrouble } from './start-trouble';
 import { timed } from './timed';
@@ -22,6 +26,7 @@ import { timed } from './timed';
 /** The way from a cold start to the first page. */
 @Injectable({ providedIn: 'root' })
 export class StartUp {
+  private readonly analytics = inject(Analytics);
   private readonly background = inject(BackgroundWork);
   private readonly cache = inject(CacheService);
   private readonly common = inject(CommonService);
@@ -41,13 +46,14 @@ export class StartUp {
 
   /** Ends on a page. What keeps the app from starting is told, and tried again. */
   async start(): Promise<void> {
-    for (;;) {
+    for (let isRetry = false; ; isRetry = true) {
       try {
+        if (isRetry) await this.database.open();
         return await this.startProcess();
       } catch (error) {
         this.crashLog.logError('SplashPage', 'SplashPage:startProcess()', error);
+        this.triggerAnalytics(error);
         await this.trouble.tell(error);
-        await this.database.open().catch(() => undefined);
       }
     }
   }
@@ -60,12 +66,12 @@ export class StartUp {
     await this.database.open();
     await timed('labels', () => this.lastRun.initLocalization());
 
-    if (!(await this.security.isAgreedTerms())) {
-      await Promise.allSettled([notices, this.cache.initSupportedCountries()]);
-      if (await this.notices.tell(await notices)) await this.showTerms();
-      return;
-    }
+    if (await this.security.isAgreedTerms()) await this.letIn(notices);
+    else await this.showTerms(notices);
+  }
 
+  /** What takes too long isn't waited for: who has used the app before gets along with what the phone keeps. */
+  private async letIn(notices: Promise<Notice>): Promise<void> {
     const lists = this.cache.initCacheService();
     const known = await inTime(notices);
     if (known && !(await this.notices.tell(known))) return;
@@ -79,10 +85,22 @@ export class StartUp {
     this.background.begin();
   }
 
+  /** A new user needs the backend. When it doesn't answer, it may have announced why. */
+  private async showTerms(notices: Promise<Notice>): Promise<void> {
+    const failure = await this.cache.initSupportedCountries().then(() => undefined, noAnswer);
+    const known = await (failure ? notices : inTime(notices));
+    if (known && !(await this.notices.tell(known))) return;
+    if (failure) throw failure;
+    await this.findCountry().catch((error: unknown) => {
+      throw noAnswer(error);
+    });
+    await this.show('/terms-and-condition');
+    if (!known) void notices.then((late) => this.notices.tell(late));
+    void this.cache.initCacheService();
+  }
+
   private async openFirstPage(): Promise<void> {
-    const { launchNotificationCenter, needToLaunchNotificationCenter, shouldAutoDisplayInfoAlertPopup } = this.globals.tempData;
-    shouldAutoDisplayInfoAlertPopup.set(true);
-    if (needToLaunchNotificationCenter() && !this.globals.isGuest()) launchNotificationCenter.set(true);
+    this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
     await this.show(this.entry.take());
   }
 
@@ -96,17 +114,19 @@ export class StartUp {
     if (this.database.availability() === 'corrupt') throw new DatabaseFailure('corrupt', 'The database is damaged');
   }
 
-  private async showTerms(): Promise<void> {
-    await this.findCountry().catch((error: unknown) => {
-      throw noAnswer(error);
-    });
-    await this.show('/terms-and-condition');
-    void this.cache.initCacheService();
-  }
-
   /** Gives somebody without a country the one where the device is, its language and its rules about the terms. */
   private async findCountry(): Promise<void> {
     const countryCd = await this.detection.readSIMInfo();
-    await Promise.all([this.userLanguage.fetchLanguages(countryCd), this.common.getHideShowTNCContrySettings(countryCd)]);
+    await inTime(Promise.all([this.userLanguage.fetchLanguages(countryCd), this.common.getHideShowTNCContrySettings(countryCd)]));
+  }
+
+  private triggerAnalytics(error: unknown): void {
+    this.analytics.trackState(AppConstants.ADOBE_MODULE_SPLASH, {
+      [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_SPLASH,
+      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_MODULE_SPLASH,
+      [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: '-',
+      [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error),
+      [AnalyticsConstants.CTX_SPLASH_STATUS]: AnalyticsConstants.CTX_SPLASH_STATUS_OPTIONS.FAIL,
+    });
   }
 }

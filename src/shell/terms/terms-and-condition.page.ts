@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, resource } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../core/attempt';
 import * as AppConstants from '../../core/constants/app-constants';
@@ -43,11 +43,10 @@ const MODULE = 'TermsAndCondition';
     TranslatePipe,
   ],
   hostDirectives: [DisableSideMenu],
-  host: { '(ionViewWillEnter)': 'enter()' },
   templateUrl: './terms-and-condition.page.html',
   styleUrl: './terms-and-condition.page.scss',
 })
-export class TermsAndConditionPage {
+export class TermsAndConditionPage implements ViewWillEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly cache = inject(CacheService);
   private readonly common = inject(CommonService);
@@ -107,8 +106,8 @@ export class TermsAndConditionPage {
   );
 
   /** The names of the countries came before the language was known. */
-  protected enter(): Promise<void> {
-    return this.sync.adhocSync(SyncModules.SUPPORTEDCOUNTRIES);
+  ionViewWillEnter(): void {
+    void this.sync.adhocSync(SyncModules.SUPPORTEDCOUNTRIES);
   }
 
   /** The drawer itself moves the app to the country. */
