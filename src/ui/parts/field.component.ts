@@ -1,6 +1,7 @@
-import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from './icon.component';
+import { isPressed } from './pressed';
 
 let fields = 0;
 
@@ -21,9 +22,9 @@ let fields = 0;
       </label>
       <span class="aside"><ng-content select="[slot=label]" /></span>
     </div>
-    <div class="box" [class.error]="error()"><ng-content /></div>
-    @if (error()) {
-      <p class="say" role="alert" [id]="noteId"><app-icon name="warn" [size]="16" />{{ error() }}</p>
+    <div class="box" [class.error]="shownError()"><ng-content /></div>
+    @if (shownError()) {
+      <p class="say" role="alert" [id]="noteId"><app-icon name="warn" [size]="16" />{{ shownError() }}</p>
     } @else if (help()) {
       <p class="muted" [id]="noteId">{{ help() }}</p>
     }
@@ -96,6 +97,12 @@ export class FieldComponent {
   readonly help = input<string>();
   readonly error = input<string | null>();
 
+  /** Changes only when nothing is pressed: leaving a field must not move the button away that the mouse goes down on. */
+  protected readonly shownError = linkedSignal<[error: string | null | undefined, isPressed: boolean], string | null | undefined>({
+    source: () => [this.error(), isPressed()],
+    computation: ([error, pressed], before) => (pressed && before ? before.value : error),
+  });
+
   /** The line that explains the control, for the control to name. */
-  readonly note = computed(() => (this.error() || this.help() ? this.noteId : null));
+  readonly note = computed(() => (this.shownError() || this.help() ? this.noteId : null));
 }

@@ -83,6 +83,22 @@ describe('parts', () => {
     expect([city.value, city.disabled]).toEqual(['', true]);
   });
 
+  it('what is wrong with a field moves nothing while the mouse is down on the button below', async () => {
+    const field = TestBed.createComponent(FieldComponent);
+    field.componentRef.setInput('label', 'Pieces');
+    const says = async () => {
+      await field.whenStable();
+      return field.nativeElement.querySelector('[role=alert]')?.textContent;
+    };
+    expect(await says()).toBeUndefined();
+
+    dispatchEvent(new Event('pointerdown'));
+    field.componentRef.setInput('error', 'How many?');
+    expect(await says()).toBeUndefined();
+    dispatchEvent(new Event('pointerup'));
+    expect(await says()).toBe('How many?');
+  });
+
   it('a search asks once the typing pauses, and at once when it is confirmed or cleared', async () => {
     vi.useFakeTimers();
     const search = TestBed.createComponent(SearchComponent);
