@@ -65,6 +65,7 @@ describe('navigation', () => {
     const overlays = TestBed.inject(Overlays);
 
     const chosen = overlays.drawer('promo-code-drawer', { text: 'SPRING' });
+    expect(await overlays.drawer('promo-code-drawer', { text: 'tapped twice' })).toBeUndefined();
     await vi.waitFor(() => expect(overlays.top()?.path).toBe('promo-code-drawer'));
     await vi.waitFor(() => expect(document.body.textContent).toContain('SPRING'));
     await overlays.close('promo-code-drawer', 'SPRING26');

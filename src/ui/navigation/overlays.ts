@@ -14,6 +14,14 @@ const LOOK: Record<Kind, Partial<ModalOptions>> = {
   popover: { cssClass: 'app-popover' },
 };
 
+interface Opened {
+  path: ScreenPath;
+  kind: Kind;
+  modal?: HTMLIonModalElement;
+  /** It covers the page by now, so that nobody taps the button below once more. */
+  shown?: true;
+}
+
 /**
  * Opens screens above the page by their path. Each call ends when the screen has closed, with what it was closed with,
  * or with nothing when the user went away without a choice.
@@ -22,7 +30,7 @@ const LOOK: Record<Kind, Partial<ModalOptions>> = {
 export class Overlays {
   private readonly modals = inject(ModalController);
   private readonly router = inject(Router);
-  private readonly open: { path: ScreenPath; kind: Kind; modal: HTMLIonModalElement }[] = [];
+  private readonly open: Opened[] = [];
 
   /** A sheet from the bottom, as high as what it holds. */
   drawer<P extends ScreenPath>(path: P, ...[inputs]: Arguments<P>): Promise<Result<P> | undefined> {
@@ -41,11 +49,11 @@ export class Overlays {
 
   /** Closes the screen of that path, if it is open, and hands its opener the result. */
   async close<P extends ScreenPath>(path: P, result?: Result<P>): Promise<void> {
-    await this.open.findLast((entry) => entry.path === path)?.modal.dismiss(result);
+    await this.open.findLast((entry) => entry.path === path)?.modal?.dismiss(result);
   }
 
   async closeAll(): Promise<void> {
-    for (const { modal } of [...this.open].reverse()) await modal.dismiss();
+    for (const { modal } of [...this.open].reverse()) await modal?.dismiss();
   }
 
   /** The screen on top and how it is shown. */
@@ -58,22 +66,28 @@ export class Overlays {
   }
 
   private async show<P extends ScreenPath>(path: P, kind: Kind, inputs: unknown): Promise<Result<P> | undefined> {
-    const component = await this.load(path);
-    const modal = await this.modals.create({
-      ...LOOK[kind],
-      component,
-      componentProps: inputs as ModalOptions['componentProps'],
-      backdropDismiss: kind === 'drawer',
-    });
-    const entry = { path, kind, modal };
+    const isTappedTwice = this.open.some((entry) => entry.path === path && !entry.shown);
+    if (isTappedTwice) return undefined;
+    const entry: Opened = { path, kind };
     this.open.push(entry);
     try {
-      await modal.present();
-      const { data } = await modal.onDidDismiss<Result<P>>();
+      entry.modal = await this.create(path, kind, inputs);
+      await entry.modal.present();
+      entry.shown = true;
+      const { data } = await entry.modal.onDidDismiss<Result<P>>();
       return data;
     } finally {
       this.open.splice(this.open.indexOf(entry), 1);
     }
+  }
+
+  private async create(path: ScreenPath, kind: Kind, inputs: unknown): Promise<HTMLIonModalElement> {
+    return this.modals.create({
+      ...LOOK[kind],
+      component: await this.load(path),
+      componentProps: inputs as ModalOptions['componentProps'],
+      backdropDismiss: kind === 'drawer',
+    });
   }
 
   private async load(path: ScreenPath): Promise<Type<unknown>> {
