@@ -15,7 +15,11 @@ export interface ChannelValues {
   [AppConstants.EVENT_SET_APP_THEME]: [theme?: string];
   /** With the seconds that the app was in the background. */
   [AppConstants.EVENT_TIMER_RESUME]: [seconds: number];
-  [AppConstants.EVENT_SHIPMENTCREATION_OTPREVALIDATE]: [expiryUnit: string, flow: string, verificationMethod: string];
+  [AppConstants.EVENT_SHIPMENTCREATION_OTPREVALIDATE]: [
+    expiryUnit: string,
+    flow: typeof AppConstants.VERIFY_SHIPMENT_FLOW | typeof AppConstants.VERIFY_SCHEDULEPICKUP_FLOW,
+    verificationMethod: string,
+  ];
 
   [AppConstants.EVENT_RELOADDASHBOARD]: [onHomeTab?: boolean];
   [AppConstants.EVENT_LAUNCH_INAPPREVIEW_PROMPT]: [module: string];

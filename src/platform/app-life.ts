@@ -21,8 +21,8 @@ export class AppLife {
   }
 
   /**
-   * Takes presses of the hardware back button. Of all handlers only the one with the highest priority is called, the
-   * latest of equals; it passes the press on with `next`. A browser's back button goes through its history instead.
+   * Takes presses of the phone's or the browser's back button. Of all handlers only the one with the highest priority is
+   * called, the latest of equals; it passes the press on with `next`.
    */
   onBack(priority: number, handler: (next: () => void) => Promise<void> | void): Subscription {
     return this.platform.backButton.subscribeWithPriority(priority, handler);

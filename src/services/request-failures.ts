@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../core/constants/app-constants';
 import { Events } from '../core/events';
-import { Failure } from '../core/failure';
+import { Failure, failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';
 import { CrashLog } from '../ui/telemetry/crash-log';
+import { ApiStatusConstants } from './api-constants';
 import { BackendCall } from './backend-call';
 import { RequestEnvelope } from './request-envelope';
 import { SecurityService } from './security.service';
@@ -13,6 +14,11 @@ export interface ErrorReply {
   statusCode?: number | string;
   message?: string;
   error?: string | { code?: string } | null;
+}
+
+/** Whether the backend couldn't be asked, or was down: that says nothing about the user. */
+export function isUnreachable(error: unknown): boolean {
+  return [ApiStatusConstants.SERVER_ERROR, ApiStatusConstants.SHIP_TIMEOUR_TEXT].some((code) => code === failureCode(error));
 }
 
 const TOKEN_ERRORS = ['missing_token', 'token_expired', 'invalid_token'];

@@ -1,3 +1,4 @@
+import { LocationStrategy } from '@angular/common';
 import { ApplicationConfig, inject, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, withPreloading } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
@@ -7,6 +8,7 @@ import { KeyValueStore } from '../platform/key-value-store';
 import { SecureStore } from '../platform/secure-store';
 import { provideLabels } from '../services/labels.service';
 import { Database } from '../storage/database';
+import { BrowserHistory } from './back-button/browser-history';
 import { GentlePreloading } from './preloading';
 import { routes } from './routes';
 import { timed } from './start-up/timed';
@@ -20,6 +22,7 @@ function openDatabase(): void {
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
+    { provide: LocationStrategy, useExisting: BrowserHistory },
     provideAppInitializer(() => inject(DeviceInfo).load()),
     provideAppInitializer(openDatabase),
     { provide: KeyValues, useExisting: KeyValueStore },
@@ -30,6 +33,7 @@ export const appConfig: ApplicationConfig = {
       useSetInputAPI: true,
       scrollAssist: false,
       swipeBackEnabled: false,
+      hardwareBackButton: true, // in a browser, too: BrowserHistory presses it
       mode: 'ios',
       innerHTMLTemplatesEnabled: true, // alerts hold simple markup; AlertUtil and Ionic sanitise it
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,

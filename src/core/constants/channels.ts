@@ -32,9 +32,8 @@ export const REFRESH_INFO_ALERTS = 'REFRESH_INFO_ALERTS';
 // Sign-in, language, country, theme, connection, time in the background.
 export const EVENT_LOGIN = 'EVENT_LOGIN';
 export const EVENT_LOGOUT = 'EVENT_LOGOUT';
-/** Asked of the root component, which is always there. */
 export const EVENT_FORCE_LOGOUT = 'ForcedLogout';
-/** Asked of the side menu, when a token has expired. */
+/** The same, when the backend has refused the token. */
 export const EVENT_FORCE_LOGOUT_NEW = 'ForcedLogoutNew';
 export const EVENT_DELETE_ACCOUNT = 'deleteAccountLogout';
 export const PAGE_DELETEACCOUNT_TOAST = 'deleteAccountToast';

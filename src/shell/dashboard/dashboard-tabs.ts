@@ -34,9 +34,9 @@ export class DashboardTabs {
     this.uses++;
   }
 
-  /** Does nothing while another page lies above. */
+  /** Does nothing while another page lies above, or is about to. */
   async select(tab: DashboardTab): Promise<void> {
-    if (this.navigator.address.startsWith(DASHBOARD)) await this.navigator.root(`${DASHBOARD}/${tab}`);
+    if (!this.navigator.isMoving && this.navigator.address.startsWith(DASHBOARD)) await this.navigator.root(`${DASHBOARD}/${tab}`);
   }
 
   /** The tab that a page has asked for before it led here. */

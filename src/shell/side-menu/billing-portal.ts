@@ -1,8 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
 import { ApiStatusConstants } from '../../services/api-constants';
 import { SignInService } from '../../services/sign-in.service';
 import { isAccepted } from '../../services/status-reply';
+import { FeatureDao } from '../../storage/dao/feature.dao';
 import { AlertUtil } from '../../ui/alert/alert.service';
 import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
@@ -17,9 +20,17 @@ const REFUSALS: readonly unknown[] = [
 @Injectable({ providedIn: 'root' })
 export class BillingPortal {
   private readonly alerts = inject(AlertUtil);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
   private readonly signIn = inject(SignInService);
+
+  constructor() {
+    inject(Events).subscribe(AppConstants.EVENT_LAUNCH_IFRAME_BROWSER_INVORA, (url) => {
+      if (url) void this.launchIFrameInvora(url);
+    });
+  }
 
   /** Signs the user in to the portal; who can't be is asked for the portal's own sign-in. */
   async open(): Promise<void> {
@@ -27,6 +38,15 @@ export class BillingPortal {
     if (isAccepted(reply) && reply?.loginURL) return this.launchIFrameInvora(reply.loginURL);
     const refused = REFUSALS.includes(reply?.statusCode);
     await this.navigator.forward('/invora-login', refused ? { msg: AppConstants.INVORA_INVALIDSIGNIN } : undefined);
+  }
+
+  /** Opens a page of the portal that a message told of: the portal itself moves on to it, also after its own sign-in. */
+  async openPage(link: string): Promise<void> {
+    this.globals.tempData.invoraURL.set(link);
+    this.globals.tempData.needToInvoraURL.set(true);
+    const reply = await this.alerts.while(() => this.signIn.invoraSSOLogin()).catch(() => null);
+    if (isAccepted(reply) && reply?.loginURL) return this.launchIFrameInvora(reply.loginURL);
+    if (await this.features.retrieveInvoraStatus().catch(() => false)) await this.navigator.forward('/invora-login');
   }
 
   /** Shows the portal; there is never more than one. */

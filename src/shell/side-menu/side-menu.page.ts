@@ -93,7 +93,6 @@ export class SideMenuPage {
     listen(AppConstants.SIDE_MENU_REFRESH, () => void this.contents.refresh());
     listen(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS, () => void this.contents.refresh());
     listen(AppConstants.LANGUAGE_NAME_REFRESH, () => void this.refreshLanguage());
-    listen(AppConstants.EVENT_FORCE_LOGOUT_NEW, () => void this.signOut.forceLogout());
     listen(AppConstants.PAGE_DELETEACCOUNT_TOAST, (origin) => this.tellOfNewPassword(origin));
 
     this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);

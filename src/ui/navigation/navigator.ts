@@ -31,10 +31,10 @@ export class Navigator {
     return this.nav.navigateBack(address);
   }
 
-  /** Opens a page with nothing below it: a browser's back button doesn't lead to the former one either. */
+  /** Opens a page with nothing below it. */
   root<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     this.keep(address, handOver);
-    return this.nav.navigateRoot(address, { animated: false, replaceUrl: true });
+    return this.nav.navigateRoot(address, { animated: false });
   }
 
   /** One page back; false when there is none. */

@@ -1,0 +1,127 @@
+import { inject, Injectable } from '@angular/core';
+import { MenuController } from '@ionic/angular';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { Scheduler } from '../../core/scheduler';
+import { AppLife } from '../../platform/app-life';
+import { DeletionProof } from '../../pages/codes/deletion-proof';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+import { News } from '../outside/news';
+import { BrowserHistory } from './browser-history';
+import { PAGE_RULES, Rule, RULES_ABOVE } from './rules';
+
+/** Above Ionic's own handler, which would close any drawer without asking. */
+const PRIORITY = 105;
+const PRESS_AGAIN_WITHIN = 2000;
+
+/** The end of something that can't be taken back, or the start, which has to get through. */
+const PAGES_THAT_STAY = ['account-updated', 'registration-complete', 'splash', 'sync-data'];
+const PAGES_THAT_END_THE_APP = ['home-page-new', 'terms-and-condition'];
+
+/** The phone's back button: it closes what lies on top, then leaves the page as that wants to be left, then the app. */
+@Injectable({ providedIn: 'root' })
+export class BackButton {
+  private readonly alerts = inject(AlertUtil);
+  private readonly browserHistory = inject(BrowserHistory);
+  private readonly deletionProof = inject(DeletionProof);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly life = inject(AppLife);
+  private readonly menu = inject(MenuController);
+  private readonly navigator = inject(Navigator);
+  private readonly news = inject(News);
+  private readonly overlays = inject(Overlays);
+  private readonly scheduler = new Scheduler();
+  private backButtonPressedOnceToExit = false;
+
+  /** Whether a page lies below the one that is shown; the root component knows. */
+  canGoBack = () => false;
+
+  constructor() {
+    this.life.onBack(PRIORITY, () => this.press());
+  }
+
+  private async press(): Promise<void> {
+    if (this.alerts.loadingShown() || this.alerts.alertShown()) return;
+    const top = this.overlays.top();
+    if (top) return this.leaveOverlay(top);
+    if (this.globals.tempData.triggerInAppReview()) return this.leaveForReview();
+    if (this.isOn('chat')) return this.events.publish(AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT);
+    if (this.isOn(...PAGES_THAT_STAY)) return;
+    if (await this.menu.isOpen()) return void (await this.menu.close());
+    if (!this.canGoBack() || this.isCompleted()) return this.leaveRootPage();
+    if (!this.globals.isDeleteAccount()) return this.leavePage();
+    this.deletionProof.resetTempToken();
+    return this.leaveRootPage();
+  }
+
+  private async leaveOverlay({ path, kind }: NonNullable<ReturnType<Overlays['top']>>): Promise<void> {
+    const close = () => this.overlays.close(path);
+    const rule = RULES_ABOVE.find(({ on, when }) => on === path && this.applies(when));
+    if (rule) return this.follow(rule, close);
+    if (kind === 'popover') return close();
+    this.globals.isFromShipmentCreation.set(this.globals.shipmentCreationAddresses());
+    this.news.refresh();
+    await close();
+  }
+
+  /** The page asks for the review when it goes. */
+  private leaveForReview(): void {
+    this.globals.isFromShipmentQuoteDetails.set(false);
+    this.events.publish(AppConstants.EVENT_SETISCREATESHIPMENT);
+    this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW);
+  }
+
+  private async leavePage(): Promise<void> {
+    const rule = PAGE_RULES.find(({ on, when }) => (!on || this.isOn(on)) && this.applies(when));
+    if (rule) await this.follow(rule, () => this.navigator.back());
+  }
+
+  private async leaveRootPage(): Promise<void> {
+    const { isBarcodeCancelled } = this.globals;
+    if (isBarcodeCancelled()) return isBarcodeCancelled.set(this.isOn('terms-and-condition'));
+    if (this.isOn(...PAGES_THAT_END_THE_APP)) return this.leaveApp();
+    if (!this.isCompleted()) await this.navigator.root('/side-menu');
+  }
+
+  private async leaveApp(): Promise<void> {
+    if (this.backButtonPressedOnceToExit) return this.life.exit().catch(() => console.debug('This device closes apps itself'));
+    this.backButtonPressedOnceToExit = true;
+    this.browserHistory.letGo(PRESS_AGAIN_WITHIN);
+    this.scheduler.after(PRESS_AGAIN_WITHIN, () => (this.backButtonPressedOnceToExit = false));
+    await this.alerts.showAlertToast('login_pressAgainToast', PRESS_AGAIN_WITHIN);
+  }
+
+  /** What was booked or created just now is left by the page's own buttons. */
+  private isCompleted(): boolean {
+    const { isPickupCompleted, isFromFromMe } = this.globals;
+    return (this.isOn('schedule-pickup-completed') && isPickupCompleted()) || (this.isOn('shipment-creation-dropoff') && isFromFromMe());
+  }
+
+  private async follow({ asks, changes = {}, leaves, tells }: Rule, leave: () => Promise<unknown>): Promise<void> {
+    if (asks) return this.confirmLeaving(asks, leave);
+    for (const [flag, value] of Object.entries(changes)) this.globals[flag as keyof typeof changes].set(value);
+    if (tells) this.events.publish(tells);
+    if (leaves) await leave();
+  }
+
+  /** The drawer asks the same when its own button is pressed: one question is enough. */
+  private async confirmLeaving(asks: NonNullable<Rule['asks']>, leave: () => Promise<unknown>): Promise<void> {
+    const isAsked = this.globals[asks];
+    if (isAsked()) return;
+    isAsked.set(true);
+    const isSure = await this.alerts.confirm('walkflow_sureLeaveNoSave').finally(() => isAsked.set(false));
+    if (isSure) await leave();
+  }
+
+  private isOn(...pages: readonly string[]): boolean {
+    return pages.some((page) => this.navigator.address.endsWith(`/${page}`));
+  }
+
+  private applies(flags: Rule['when'] = []): boolean {
+    return flags.every((flag) => this.globals[flag]());
+  }
+}

@@ -1,0 +1,91 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { SecurityService } from '../../services/security.service';
+import { FeatureDao } from '../../storage/dao/feature.dao';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+import { BillingPortal } from '../side-menu/billing-portal';
+import { FirstDashboard } from './first-dashboard';
+import { NotificationCentre } from './notification-centre';
+import { Arrival, Outcome, outcomeOf } from './outcomes';
+
+/** Where an arrival leads, and the only user that it is for. */
+export interface Kept {
+  link?: string;
+  userId?: string;
+}
+
+/** Opens what a push message or a link from outside is about. */
+@Injectable({ providedIn: 'root' })
+export class Arrivals {
+  private readonly billing = inject(BillingPortal);
+  private readonly centre = inject(NotificationCentre);
+  private readonly dashboard = inject(FirstDashboard);
+  private readonly events = inject(Events);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly overlays = inject(Overlays);
+  private readonly security = inject(SecurityService);
+
+  /** A link for somebody else waits until that user has signed in. */
+  async open(arrived: Arrival, { link = '', userId }: Kept = {}): Promise<void> {
+    const wasLoaded = this.dashboard.isLoaded();
+    if (link) this.keep(arrived, { link, userId });
+    await this.closeSites();
+    await this.dashboard.loaded();
+
+    const signedIn = this.security.userAlreadyLogin();
+    if (signedIn && userId && userId !== this.globals.currentUser().userId) return;
+    const hasCentre = await this.features.retreiveNotificationCenterStatus().catch(() => false);
+    if (arrived === 'news') this.globals.tempData.needToLaunchNotificationCenter.set(hasCentre);
+    await this.show(outcomeOf({ arrived, signedIn, wasLoaded, hasCentre }), arrived, link);
+  }
+
+  /** There is never more than one page of each site. */
+  async closeSites(): Promise<void> {
+    await this.overlays.close('change-delivery-address');
+    await this.overlays.close('invora');
+  }
+
+  /** Only the latest link waits. */
+  private keep(arrived: Arrival, { link, userId }: Kept): void {
+    const { invoraURL, userId: keptFor, vydURL } = this.globals.tempData;
+    vydURL.set(arrived === 'bill' ? undefined : link);
+    invoraURL.set(arrived === 'bill' ? link : undefined);
+    keptFor.set(userId);
+    this.globals.changeDeliveryGuestNoDashboard.set(arrived === 'link' && !this.dashboard.isLoaded());
+  }
+
+  private async show(outcome: Outcome, arrived: Arrival, link: string): Promise<void> {
+    switch (outcome) {
+      case 'delivery site':
+        return this.showDeliverySite(arrived, link);
+      case 'billing portal':
+        return this.billing.openPage(link);
+      case 'notification centre':
+        await this.overlays.closeAll();
+        return this.centre.open();
+      case 'home tab':
+      case 'dashboard':
+        await this.showDashboard();
+        return this.events.publish(AppConstants.EVENT_RELOADDASHBOARD, outcome === 'home tab');
+    }
+  }
+
+  private async showDeliverySite(arrived: Arrival, link: string): Promise<void> {
+    const { changeDeliveryGuest, isVYDAlertShipment } = this.globals;
+    const isGuest = !this.security.userAlreadyLogin();
+    if (isGuest) await this.showDashboard();
+    changeDeliveryGuest.set(isGuest);
+    isVYDAlertShipment.set(arrived === 'delivery');
+    this.events.publish(AppConstants.EVENT_LAUNCH_IFRAME_BROWSER, link);
+  }
+
+  private async showDashboard(): Promise<void> {
+    await this.overlays.closeAll();
+    if (!this.navigator.address.startsWith('/side-menu/')) await this.navigator.root('/side-menu');
+  }
+}

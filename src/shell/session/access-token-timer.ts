@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Latest } from '../../core/latest';
+import { Scheduler } from '../../core/scheduler';
+import { HttpService, REFRESH_MARGIN } from '../../services/http.service';
+import { JWTService } from '../../services/jwt.service';
+import { isUnreachable } from '../../services/request-failures';
+import { SecurityService } from '../../services/security.service';
+import { FirstDashboard } from '../outside/first-dashboard';
+import { SignOut } from '../sign-out';
+
+/** Between two attempts, so that a token that can't be renewed, or expires at once, isn't asked for without end. */
+const SHORTEST_DELAY = 60_000;
+/** A browser's timer can't wait longer, and would go off at once. */
+const LONGEST_DELAY = 2 ** 31 - 1;
+
+/** Renews the access token of a signed-in user shortly before it expires. */
+@Injectable({ providedIn: 'root' })
+export class AccessTokenTimer {
+  private readonly http = inject(HttpService);
+  private readonly jwt = inject(JWTService);
+  private readonly security = inject(SecurityService);
+  private readonly signOut = inject(SignOut);
+  private readonly latest = new Latest();
+  private readonly scheduler = new Scheduler();
+
+  constructor() {
+    const events = inject(Events);
+    events.subscribe(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP, () => this.stop());
+    events.subscribe(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART, () => this.start());
+    void inject(FirstDashboard)
+      .loaded()
+      .then(() => this.start());
+  }
+
+  private start(shortestDelay = 0): void {
+    this.stop();
+    if (!this.security.userAlreadyLogin()) return;
+    const delay = Math.max(shortestDelay, this.jwt.getAccessTokenRefreshTimeout(REFRESH_MARGIN));
+    const call = this.latest.next();
+    this.scheduler.after(Math.min(delay, LONGEST_DELAY), () => void this.renew(call));
+  }
+
+  private stop(): void {
+    this.latest.next();
+    this.scheduler.stopAll();
+  }
+
+  private async renew(call: AbortSignal): Promise<void> {
+    const isRefused = await this.http.reValidateJWTAccessToken().then(
+      () => false,
+      (error: unknown) => !isUnreachable(error),
+    );
+    if (call.aborted) return; // somebody else may have signed in
+    if (isRefused) await this.signOut.forceLogout();
+    else this.start(SHORTEST_DELAY);
+  }
+}

@@ -1,0 +1,91 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { failureCode } from '../../core/failure';
+import { Globals } from '../../core/globals/globals';
+import { ApiStatusConstants } from '../../services/api-constants';
+import { RegistrationService } from '../../services/registration.service';
+import { isUnreachable } from '../../services/request-failures';
+import { SecurityService } from '../../services/security.service';
+import { SignedInUser } from '../../services/signed-in-user';
+import { isAccepted, StatusReply } from '../../services/status-reply';
+import { readVerificationLink } from '../../services/verification-link';
+import { Navigator } from '../../ui/navigation/navigator';
+import { FirstDashboard } from '../outside/first-dashboard';
+import { ConfirmedRegistration } from './confirmed-registration';
+
+const EMAIL_LINK = 'verify/email/';
+
+/** Follows the links of e-mails that confirm the address of a new account. */
+@Injectable({ providedIn: 'root' })
+export class EmailLinks {
+  private readonly confirmed = inject(ConfirmedRegistration);
+  private readonly dashboard = inject(FirstDashboard);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly registration = inject(RegistrationService);
+  private readonly security = inject(SecurityService);
+  private readonly signedInUser = inject(SignedInUser);
+
+  isEmailLink(link: string): boolean {
+    return link.includes(EMAIL_LINK);
+  }
+
+  /** Whoever waits for it on this phone is signed in with it; anybody else has to sign in first. */
+  async open(link: string): Promise<void> {
+    const isWaiting = !!(await this.globals.getUserPassword().catch(() => undefined));
+    const wasLoaded = this.dashboard.isLoaded();
+    if (!isWaiting && !wasLoaded) this.keep(link);
+    await this.dashboard.loaded();
+    if (this.security.userAlreadyLogin()) return this.keep('');
+    if (isWaiting) return this.emailValidateNRF(link);
+    if (!wasLoaded) return;
+    await this.navigator.forward('/login', { inEmailVerificationAfterAppLaunch: true, emailVerificationLinkAfterAppLaunch: link });
+  }
+
+  /** For the home page, which leads to the sign-in as soon as it is there. */
+  private keep(link: string): void {
+    this.globals.tempData.inEmailVerificationAfterAppLaunch.set(!!link);
+    this.globals.tempData.emailVerificationLinkAfterAppLaunch.set(link);
+  }
+
+  private async emailValidateNRF(link: string): Promise<void> {
+    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
+    this.globals.isEmailVerification.set(true);
+    this.globals.setEmailVerification('pending');
+    try {
+      const reply = await this.verify(link);
+      if (isAccepted(reply)) await this.confirmed.authenticateUser();
+      else await this.explainRefusal(reply?.statusCode);
+    } catch (error) {
+      await this.explainFailure(error);
+    } finally {
+      this.globals.isEmailVerification.set(false);
+    }
+  }
+
+  /** Nothing for a link that holds no token. */
+  private async verify(link: string): Promise<StatusReply | null> {
+    const { userCountryCd = '', userEmail = '', userLanguageCode = '', userMobileNo = '' } = this.globals.currentUser();
+    const { token, langCd = userLanguageCode } = readVerificationLink(link) ?? {};
+    if (!token) return null;
+    return this.registration.getVerifyEmailToken(token, { ctryCd: userCountryCd, langCd, email: userEmail, mobileNo: userMobileNo });
+  }
+
+  private async explainRefusal(status: StatusReply['statusCode']): Promise<void> {
+    const { userEmail, userMobileNo } = this.globals.currentUser();
+    const isKnown = !!(userEmail || userMobileNo);
+    const isOver = status === ApiStatusConstants.DEVREG_MAXATTEMPTSRETENTION;
+    this.globals.setEmailVerification(isOver ? 'limit' : isKnown ? 'expired' : undefined);
+    if (isKnown && !this.globals.isRegistrationCompletePage()) this.events.publish(AppConstants.EMAIL_SETVERIFICATION_STATUS);
+    else await this.signedInUser.callDashboard(false);
+  }
+
+  private async explainFailure(error: unknown): Promise<void> {
+    if (isUnreachable(error)) return this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER); // the link may still be good
+    const isExpired = failureCode(error) === ApiStatusConstants.PIN_EXPIRED;
+    this.globals.setEmailVerification(isExpired ? 'expired' : undefined);
+    if (isExpired) await this.signedInUser.callDashboard(false);
+  }
+}
