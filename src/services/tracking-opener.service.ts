@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Attempt } from '../core/attempt';
 import { IS_SHIPMENT_TOME } from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { CodeScanner } from '../platform/code-scanner';
@@ -24,6 +25,7 @@ export class TrackingOpener {
   private readonly scanner = inject(CodeScanner);
   private readonly security = inject(SecurityService);
   private readonly shipments = inject(ShipmentListsService);
+  private readonly scanning = new Attempt();
 
   /** Opens the tracking details of any number; a signed-in user's list takes the shipment up if it isn't there yet. */
   async openTrackingPage(airWayBill: string): Promise<void> {
@@ -33,7 +35,14 @@ export class TrackingOpener {
 
   /** The text of a scanned code; nothing when the user leaves without one, or doesn't let the app use the camera. */
   async scanQR(): Promise<string | undefined> {
-    if (!(await this.checkCameraAccessPermission())) return undefined;
+    let text: string | undefined;
+    await this.scanning.run(async () => {
+      if (await this.checkCameraAccessPermission()) text = await this.scan();
+    });
+    return text;
+  }
+
+  private async scan(): Promise<string | undefined> {
     try {
       const text = await this.scanner.scan();
       if (!text) this.ignoreBackButton();

@@ -200,8 +200,10 @@ export class TrackingDetailsPage {
     else this.problem.set('tracking_captchaLeft');
   }
 
+  /** The page may be gone by the time that the delivery site closes. */
   private registerInAppReviewAction(): void {
-    if (this.reenterTrackingDetails) this.reviewTrigger.registerInAppReviewAction(() => void this.goBack());
+    if (this.reenterTrackingDetails && this.navigator.address === '/tracking-details')
+      this.reviewTrigger.registerInAppReviewAction(() => void this.goBack());
   }
 
   private async leaveAfter(header: string, message: string): Promise<void> {

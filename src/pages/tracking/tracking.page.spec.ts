@@ -53,7 +53,9 @@ describe('recent searches', () => {
     const { forward, recent, trackAction } = await open(1);
 
     recent()[0].click();
-    await vi.waitFor(() => expect(forward).toHaveBeenCalledWith('/tracking-details', expect.objectContaining({ airWayBill: '1000000001' })));
+    await vi.waitFor(() =>
+      expect(forward).toHaveBeenCalledWith('/tracking-details', expect.objectContaining({ airWayBill: '1000000001' })),
+    );
 
     expect(trackAction.mock.calls[0][1]).toMatchObject({ [CTX_DATA_INPUT_METHOD]: 'HISTORY' });
   });
