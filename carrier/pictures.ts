@@ -13,6 +13,6 @@ export function countryPicture(countryCd: string, wide: boolean): string {
   });
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice">
 <linearGradient id="sky" x2="0" y2="1"><stop stop-color="hsl(${hue} 48% 66%)"/><stop offset=".5" stop-color="hsl(${18 + second} 85% 88%)"/></linearGradient>
-<rect width="100%" height="100%" fill="url(#sky)"/><circle cx="${width * 0.7}" cy="${height * 0.3}" r="${height * 0.06}" fill="#fff" opacity=".9"/>
+<rect width="100%" height="100%" fill="url(#sky)"/><circle cx="${width * 0.7}" cy="${height * 0.22}" r="${height * 0.06}" fill="#fff" opacity=".9"/>
 ${hills.join('\n')}</svg>`;
 }

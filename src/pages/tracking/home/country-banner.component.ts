@@ -1,14 +1,17 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ServerFiles } from '../../../services/server-files.service';
 
-/** The picture of the user's country behind what the page puts on it; one of the app's own until it has come, and where there is none. */
+/** The picture of the user's country behind what the page puts on it; one of the app's own for countries without. */
 @Component({
   selector: 'app-country-banner',
   template: `
-    <img src="assets/home.svg" alt="" />
     <picture>
-      <source media="(min-width: 768px)" [srcset]="files.getCountryImageURL(true)" />
-      <img [src]="files.getCountryImageURL(false)" [class.missing]="!found()" alt="" (load)="found.set(true)" (error)="found.set(false)" />
+      @if (isMissing()) {
+        <img src="assets/home.svg" alt="" />
+      } @else {
+        <source media="(min-width: 768px)" [srcset]="files.getCountryImageURL(true)" />
+        <img [src]="address()" [class.loading]="!isLoaded()" alt="" (load)="isLoaded.set(true)" (error)="isMissing.set(true)" />
+      }
     </picture>
     <ng-content />
   `,
@@ -24,31 +27,31 @@ import { ServerFiles } from '../../../services/server-files.service';
       min-block-size: clamp(200px, 36vh, 340px);
       padding: 8px;
       border-radius: var(--r-sheet);
+      background: var(--behind-picture);
       color: var(--on-picture);
-      text-shadow: 0 0 12px var(--picture-shade);
+      text-shadow: 0 0 12px var(--behind-picture);
     }
-    img,
-    :host::after {
+    /* it fades towards the words */
+    picture {
       position: absolute;
       inset: 0;
       z-index: -1;
+      mask-image: linear-gradient(#000 25%, rgb(0 0 0 / 25%) 70%);
+    }
+    img {
       inline-size: 100%;
       block-size: 100%;
       object-fit: cover;
-    }
-    :host::after {
-      content: '';
-      background: linear-gradient(transparent 25%, var(--picture-shade) 85%);
-    }
-    picture img {
       transition: opacity 400ms;
     }
-    .missing {
+    .loading {
       opacity: 0;
     }
   `,
 })
 export class CountryBannerComponent {
   protected readonly files = inject(ServerFiles);
-  protected readonly found = signal(false);
+  protected readonly address = computed(() => this.files.getCountryImageURL(false));
+  protected readonly isMissing = linkedSignal({ source: this.address, computation: () => false });
+  protected readonly isLoaded = signal(false);
 }
