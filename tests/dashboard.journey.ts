@@ -32,3 +32,36 @@ test('a start tells what is new in the country, once; the header tells it again'
   await phone.getByRole('button', { name: 'Good to know' }).click();
   await expect(phone.getByText('Snow in Scotland')).toBeVisible();
 });
+
+test('without a network the tabs stay within reach', async ({ carrier, phone }) => {
+  infoAlerts(carrier.state).clear();
+  await agree(phone);
+  await phone.getByRole('tab', { name: 'To me' }).click();
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  await phone.getByRole('button', { name: 'Legal' }).click();
+  await expect(phone.locator('ion-tab-bar')).toBeHidden();
+  await phone.context().setOffline(true);
+  await expect(phone.getByText("You're offline.")).toBeVisible();
+
+  await phone.getByRole('button', { name: 'Back' }).click();
+  await phone.getByRole('tab', { name: 'Home' }).click({ timeout: 5_000 });
+  await expect(phone).toHaveURL(/home-page-new$/);
+  await expect(phone.getByText("You're offline.")).toBeVisible();
+});
+
+test('who moves to another country from the menu has its menu and its news at once', async ({ carrier, phone }) => {
+  change(carrier.state, 'BE', 'SchedulePickupGuest', 'N');
+  infoAlerts(carrier.state).clear();
+  infoAlerts(carrier.state).set('BE', [{ message: 'Strike in Ghent', seq: '1' }]);
+  await agree(phone);
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  await expect(phone.getByRole('button', { name: 'Book a pickup' })).toBeVisible();
+  await phone.getByRole('button', { name: 'Country United Kingdom' }).click();
+  await phone.getByRole('button', { name: 'Belgium' }).click();
+
+  await expect(phone.getByText('Strike in Ghent')).toBeVisible();
+  await phone.getByRole('button', { name: 'OK' }).click();
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  await expect(phone.getByRole('button', { name: 'Country Belgium' })).toBeVisible();
+  await expect(phone.getByRole('button', { name: 'Book a pickup' })).toBeHidden();
+});

@@ -1,7 +1,8 @@
 import { computed, inject, Injectable, SecurityContext, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { AlertController, LoadingController, ToastController } from '@ionic/angular';
+import { AlertController, LoadingController, ToastController, ToastOptions } from '@ionic/angular';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Navigator } from '../navigation/navigator';
 import { CrashLog } from '../telemetry/crash-log';
@@ -20,6 +21,7 @@ export interface Question<Button extends string = string> {
 
 const OK = 'common_labelOk';
 const TOAST_DURATION = 7000;
+const UNTIL_REPLACED = 0;
 
 /** Everything that is told or asked above the page, in one look: alerts, confirmations, toasts and the loading indicator. */
 @Injectable({ providedIn: 'root' })
@@ -36,9 +38,14 @@ export class AlertUtil {
   private readonly works = signal(0);
   private loading?: Promise<HTMLIonLoadingElement>;
   private toast?: HTMLIonToastElement;
+  private readonly moving = new Attempt();
 
   readonly alertShown = computed(() => this.openAlerts().length > 0);
   readonly loadingShown = computed(() => this.works() > 0);
+
+  constructor() {
+    document.addEventListener('ionViewDidEnter', () => void this.moveNotice(), { capture: true });
+  }
 
   /** Tells something; ends when the user has closed it. */
   async showAlert(header: Label, message?: Label, button = OK): Promise<void> {
@@ -91,13 +98,9 @@ export class AlertUtil {
     await this.openAlerts().at(-1)?.dismiss();
   }
 
-  /** A line at the foot of the screen that goes by itself; a later one takes its place. */
-  async showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
-    const message = plain(this.text(text));
-    const toast = await this.toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
-    void this.toast?.dismiss();
-    this.toast = toast;
-    await toast.present();
+  /** A line at the foot of the screen that goes by itself, unless its duration is 0; a later one takes its place. */
+  showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
+    return this.showToast({ message: plain(this.text(text)), duration });
   }
 
   /** Keeps the screen from being used while something is under way, and frees it however that ends. */
@@ -110,6 +113,24 @@ export class AlertUtil {
       this.works.update((count) => count - 1);
       if (!this.works()) await this.hideLoading();
     }
+  }
+
+  /** One that stays is a notice: it belongs to the pages, and what opens above them covers it. */
+  private async showToast(options: ToastOptions): Promise<void> {
+    const place =
+      options.duration === UNTIL_REPLACED ? { positionAnchor: footOfPage(), cssClass: 'notice' } : { positionAnchor: footOfScreen() };
+    const toast = await this.toasts.create({ ...options, ...place, swipeGesture: 'vertical' });
+    void this.toast?.dismiss();
+    this.toast = toast;
+    await toast.present();
+  }
+
+  /** A notice goes along from page to page, so that it covers no buttons or tabs. */
+  private moveNotice(): Promise<void> {
+    return this.moving.run(async () => {
+      while (this.toast?.isConnected && this.toast.duration === UNTIL_REPLACED && this.toast.positionAnchor !== footOfPage())
+        await this.showToast({ message: this.toast.message, duration: UNTIL_REPLACED, animated: false });
+    });
   }
 
   private async showLoading(message?: Label): Promise<HTMLIonLoadingElement> {
@@ -142,6 +163,11 @@ export function plain(text: string): string {
 }
 
 /** What a toast must not cover: the buttons or tabs at the foot of the screen on top. */
-function footOfScreen(): HTMLElement | undefined {
-  return [...document.querySelectorAll<HTMLElement>('app-button-bar, ion-tab-bar')].findLast((foot) => foot.offsetParent);
+function footOfScreen(place: ParentNode = document): HTMLElement | undefined {
+  return [...place.querySelectorAll<HTMLElement>('app-button-bar, ion-tab-bar')].findLast((foot) => foot.offsetParent);
+}
+
+/** The same of the page below all drawers. */
+function footOfPage(): HTMLElement | undefined {
+  return footOfScreen(document.querySelector('ion-router-outlet') ?? undefined);
 }
