@@ -19,13 +19,16 @@ export const test = base.extend<{ carrierOptions: CarrierOptions; carrier: Carri
   },
 });
 
+/** The first sync fetches everything; on a busy machine that takes its time. */
+const FIRST_SYNC = { timeout: 30_000 };
+
 /** The first start of a new user: accepts the terms and comes to the home page. */
 export async function agree(phone: Page): Promise<void> {
   const button = phone.getByRole('button', { name: 'Agree and continue' });
   await button.waitFor();
   for (const box of await phone.getByRole('checkbox').all()) await box.check();
   await button.click();
-  await expect(phone).toHaveURL(/\/side-menu/);
+  await expect(phone).toHaveURL(/\/side-menu/, FIRST_SYNC);
 }
 
 /** Signs in whoever the carrier knows, and waits for the home page. */
@@ -34,5 +37,5 @@ export async function signIn(phone: Page, email = 'ann@trevik.example'): Promise
   await phone.getByLabel('E-mail address or mobile number').fill(email);
   await phone.getByLabel('Password', { exact: true }).fill('Trevik-2026');
   await phone.getByRole('button', { name: 'Sign in' }).click();
-  await expect(phone).toHaveURL(/\/side-menu/);
+  await expect(phone).toHaveURL(/\/side-menu/, FIRST_SYNC);
 }
