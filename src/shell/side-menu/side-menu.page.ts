@@ -103,27 +103,33 @@ export class SideMenuPage {
   }
 
   protected openPage(entry: SideMenuEntry): Promise<void> {
-    return this.opening.run(async () => {
-      await this.menu.close();
-      await this.opener.openPage(entry);
+    return this.leave(() => this.opener.openPage(entry));
+  }
+
+  protected open(address: Address): Promise<void> {
+    return this.leave(() => this.navigator.forward(address));
+  }
+
+  protected choose(drawer: 'country-drawer' | 'language-drawer'): Promise<void> {
+    return this.leave(async () => {
+      await this.overlays.drawer(drawer);
+      await this.refreshLanguage();
+      if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
     });
   }
 
-  protected async open(address: Address): Promise<void> {
-    await this.menu.close();
-    await this.navigator.forward(address);
+  protected logoutUser(): Promise<void> {
+    return this.leave(async () => {
+      if (!(await this.signOut.logoutUser())) await this.alerts.showAlertToast('hamburger_logoutOffline');
+    });
   }
 
-  protected async choose(drawer: 'country-drawer' | 'language-drawer'): Promise<void> {
-    void this.menu.close();
-    await this.overlays.drawer(drawer);
-    await this.refreshLanguage();
-    if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
-  }
-
-  protected async logoutUser(): Promise<void> {
-    await this.menu.close();
-    if (!(await this.signOut.logoutUser())) await this.alerts.showAlertToast('hamburger_logoutOffline');
+  /** Goes on at once, while the menu still closes; a second tap meanwhile does nothing. */
+  private leave(work: () => Promise<unknown>): Promise<void> {
+    return this.opening.run(async () => {
+      void this.menu.close();
+      await work();
+    });
   }
 
   /** Shows at once what the phone knows, and then what is new. */
