@@ -48,4 +48,8 @@ test('a language is picked among those of the country, and its labels follow', a
   await expect(phone.getByRole('heading', { name: 'Bienvenue chez Trevik' })).toBeVisible();
   await expect(phone.getByRole('button', { name: 'Language français' })).toBeVisible();
   await expect(phone.getByRole('button', { name: 'Country Belgique' })).toBeVisible();
+
+  await phone.getByRole('button', { name: /^Language/ }).click();
+  await phone.getByRole('button', { name: 'Nederlands' }).click();
+  await expect(phone.getByText("Nederlands isn't available right now, so the app speaks English.")).toBeVisible();
 });

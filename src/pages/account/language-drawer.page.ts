@@ -39,7 +39,7 @@ import { CrashLog } from '../../ui/telemetry/crash-log';
           [lang]="tagOf(language)"
           [heading]="language.localName"
           [chosen]="language.code === defaultLanguage()"
-          (click)="setLanguage(language.code)"
+          (click)="setLanguage(language)"
         >
           @if (language.code === defaultLanguage()) {
             <app-icon name="check" />
@@ -84,8 +84,9 @@ export class LanguageDrawerPage implements OnInit {
     });
   }
 
-  async setLanguage(code: string): Promise<void> {
+  async setLanguage({ code, localName }: SupportedLanguage): Promise<void> {
     await this.alerts.while(() => this.language.changeLanguage(code));
+    if (this.defaultLanguage() !== code) void this.alerts.showAlertToast(['language_notLoaded', { language: localName }]);
     if (!this.globals.isGuest()) void this.updateUserSettings();
     await this.closeBottomDrawerLanguages();
   }
