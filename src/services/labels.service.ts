@@ -39,11 +39,16 @@ export class LabelsService {
     return this.hasEnglish;
   }
 
+  /** Shows what the phone keeps of them; false when that is nothing. */
+  showKept(languageCd: string, countryCd?: string): Promise<boolean> {
+    return this.showFirstKept(codesOf(languageCd, countryCd));
+  }
+
   /** Loads the labels of a language as a country speaks it, else as all do. Fails when there are none. */
   async initLanguageJsonList(languageCd: string, countryCd?: string): Promise<void> {
     const codes = codesOf(languageCd, countryCd);
     if (this.loaded.has(codes[0])) return;
-    if (await this.showKept(codes)) this.takeNewer(codes).catch(() => console.debug('The labels stay as the phone keeps them'));
+    if (await this.showFirstKept(codes)) this.takeNewer(codes).catch(() => console.debug('The labels stay as the phone keeps them'));
     else await this.takeNewer(codes).catch(() => this.take(codes, getLabelsOffline));
     this.loaded.add(codes[0]);
   }
@@ -79,7 +84,7 @@ export class LabelsService {
     document.documentElement.lang = LanguageCodeUtil.getMomentsLanguageCode(language, userCountryCd);
   }
 
-  private async showKept(codes: readonly string[]): Promise<boolean> {
+  private async showFirstKept(codes: readonly string[]): Promise<boolean> {
     for (const code of codes) {
       const labels = await this.generic.getLabelsWithLanguageCodesOffline(code).catch(() => undefined);
       if (!labels) continue;

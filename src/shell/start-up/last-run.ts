@@ -36,8 +36,10 @@ export class LastRun {
     this.globals.setCurrentAppVersion(this.build());
   }
 
+  /** Newer ones than the phone keeps can wait until the first page is there. */
   private async load(languageCd: string, countryCd?: string): Promise<string> {
     const isUpdated = await this.checkAppVersion();
+    if (!isUpdated && (await this.labels.showKept(languageCd, countryCd))) return languageCd;
     const loading = isUpdated
       ? this.labels.initUpdatedLanguageJsonList(languageCd, countryCd)
       : this.labels.initLanguageJsonList(languageCd, countryCd);
