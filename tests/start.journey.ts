@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { notices } from '../carrier/state/notices.ts';
 import { announceUpdate, newestRelease } from '../carrier/state/releases.ts';
-import { agree, expect, test } from './app.ts';
+import { agree, expect, signIn, test } from './app.ts';
 
 const terms = (phone: Page) => phone.getByRole('heading', { name: 'Welcome to Trevik' });
 
@@ -29,6 +29,24 @@ test('without a network the first start says so, and goes on when it is back', a
 
   await page.unroute('**/access/**');
   await context.setOffline(false);
+  await expect(terms(page)).toBeVisible();
+});
+
+test('who is signed in is in at once, even when the carrier does not answer', async ({ carrier, phone }) => {
+  await agree(phone);
+  await signIn(phone);
+  for (const address of ['**/access/**', '**/maintain/**', '**/static/**']) await phone.route(address, () => undefined);
+  await phone.goto(carrier.url);
+  await expect(phone.getByText('Hello, Ann Peeters')).toBeVisible();
+});
+
+test('an app that came without its texts says so, and fetches them with the next try', async ({ carrier, page }) => {
+  await page.route('**/assets/labels/en.json', (route) => route.abort());
+  await page.goto(carrier.url);
+  await expect(page.getByRole('heading', { name: 'Trevik isn’t complete' })).toBeVisible();
+
+  await page.unroute('**/assets/labels/en.json');
+  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(terms(page)).toBeVisible();
 });
 
