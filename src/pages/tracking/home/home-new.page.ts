@@ -62,6 +62,7 @@ export class HomeNewPage {
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
+  private readonly offer = inject(HomeOffer);
   private readonly overlays = inject(Overlays);
   private readonly registration = inject(PendingRegistration);
   private readonly security = inject(SecurityService);
@@ -70,12 +71,17 @@ export class HomeNewPage {
   private readonly opening = new Attempt();
 
   protected readonly moduleCode = AppConstants.FEATURE_CODE_HOME;
-  protected readonly offer = inject(HomeOffer);
   protected readonly userLoggedIn = this.security.userAlreadyLogin;
   protected readonly userName = computed(() => this.globals.getUserFullName());
   protected readonly greeting = computed(() => {
     const isKnown = this.userLoggedIn() || this.registration.state();
     return isKnown && this.userName() ? 'registration_emailHello' : 'registration_emailHello_guest';
+  });
+
+  /** The ways to send something; nothing until it is known what the country offers. */
+  protected readonly tiles = computed(() => {
+    const offer = this.offer.current();
+    return offer && this.tilesOf(offer).filter(({ isShown }) => isShown);
   });
 
   /** Whoever has just registered is led to the sign-in once, and may come back as a guest. */
@@ -125,19 +131,45 @@ export class HomeNewPage {
     return this.navigator.forward('/tracking');
   }
 
-  protected openQuote({ enabledClickFlow, enabledWalkFlow, enabledCFB }: ShippingOffer): Promise<boolean> {
+  private tilesOf(offer: ShippingOffer) {
+    return [
+      {
+        isShown: offer.enableRates,
+        icon: 'quote',
+        label: 'common_getQuote',
+        isNew: offer.isNewRates,
+        open: () => this.openQuote(offer),
+      },
+      {
+        isShown: offer.shipmentDropOff || offer.shipmentOnline,
+        icon: 'box',
+        label: 'common_createShipment',
+        isNew: offer.isNewShipmentCreation,
+        open: () => this.createShipment(offer),
+      },
+      {
+        isShown: offer.enableCallForBooking,
+        icon: 'phone',
+        label: 'common_callForLowerCase',
+        isNew: offer.isNewCFB,
+        open: () => this.callForBooking(),
+      },
+    ] as const;
+  }
+
+  private openQuote({ enabledClickFlow, enabledWalkFlow, enabledCFB }: ShippingOffer): Promise<boolean> {
     this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_GET_A_QUOTE);
     return this.navigator.forward('/getaquote', { enabledClickFlow, enabledWalkFlow, enabledCFB });
   }
 
-  protected createShipment(offer: ShippingOffer): Promise<void> {
+  private createShipment(offer: ShippingOffer): Promise<void> {
     return this.opening.run(() => {
       this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CREATE_SHIPMENT);
       return this.shipments.openShipmentCreation(offer);
     });
   }
 
-  protected callForBooking(): Promise<boolean> {
+  private callForBooking(): Promise<boolean> {
     this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_CALL_FOR_BOOKING);
     return this.navigator.forward('/contactus', { page: AppConstants.PAGE_FROMME, hideChat: true, displayPhoneNumber: true });
   }

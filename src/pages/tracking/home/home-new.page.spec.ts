@@ -1,0 +1,66 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular';
+import { provideTranslateService } from '@ngx-translate/core';
+import { change } from '../../../../carrier/state/changes';
+import { FEATURES } from '../../../core/constants/sync-module-names';
+import { Globals } from '../../../core/globals/globals';
+import { DataSyncService } from '../../../services/sync/data-sync.service';
+import { InitDao } from '../../../storage/dao/init.dao';
+import { useCarrier } from '../../../testing/carrier';
+import { provideTestDatabase } from '../../../testing/database';
+import { provideTestDevice } from '../../../testing/device';
+import { annsPhone } from '../../../testing/signed-in';
+import { Navigator } from '../../../ui/navigation/navigator';
+import { HomeNewPage } from './home-new.page';
+import { HomeOffer } from './home-offer';
+
+describe('the home page', () => {
+  it.each<[string, (globals: Globals) => void, unknown[]]>([
+    ['the owner of the phone was not recognised', ({ tempData }) => tempData.biometricAuthFailed.set(true), ['/login']],
+    ['somebody has registered', (globals) => globals.setGeneralSettings({ isNewUserRegistered: true }), ['/login']],
+    [
+      'the link of an e-mail has opened the app',
+      ({ tempData }) => {
+        tempData.inEmailVerificationAfterAppLaunch.set(true);
+        tempData.emailVerificationLinkAfterAppLaunch.set('a-link');
+      },
+      ['/login', { inEmailVerificationAfterAppLaunch: true, emailVerificationLinkAfterAppLaunch: 'a-link' }],
+    ],
+  ])('leads to the sign-in when %s, and a guest who comes back from there stays', async (_, happen, expected) => {
+    useCarrier();
+    const forward = vi.fn(async () => true);
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        provideTranslateService(),
+        provideTestDatabase(),
+        provideTestDevice(),
+        { provide: Navigator, useValue: { forward } },
+      ],
+    });
+    await TestBed.inject(InitDao).createTables();
+    happen(TestBed.inject(Globals));
+    const page = TestBed.createComponent(HomeNewPage).componentInstance;
+
+    page.ionViewWillEnter();
+    page.ionViewWillEnter();
+
+    expect(forward.mock.calls).toEqual([expected]);
+  });
+
+  it.each([
+    [['RatesClickFlow'], 'walkFlow'],
+    [['RatesWalkFlow'], 'clickFlow'],
+    [[], 'ALL'],
+  ])('gets the packages for quotes of a country with prices of its own for pickups, without %j: %s', async (missing, category) => {
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+    const { carrier, globals } = await annsPhone({ operations: { 'registration/userAccNos': () => [] } });
+    globals.setGeneralSettings({ samePickupDropoffRate: 'N' });
+    for (const code of missing) change(carrier.state, 'BE', code, 'N');
+    await TestBed.inject(DataSyncService).adhocSync(FEATURES);
+
+    await TestBed.runInInjectionContext(() => new HomeOffer()).refreshHomePageOptions();
+
+    expect(globals.generalSettings().countryRatesShipmentCategory).toBe(category);
+  });
+});

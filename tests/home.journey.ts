@@ -1,0 +1,73 @@
+import type { Page } from '@playwright/test';
+import { change } from '../carrier/state/changes.ts';
+import { infoAlerts } from '../carrier/state/info-alerts.ts';
+import { agree, expect, signIn, test } from './app.ts';
+
+const home = (phone: Page) => phone.locator('app-homenew');
+
+test.use({ permissions: ['notifications'] });
+test.beforeEach(({ carrier }) => infoAlerts(carrier.state).clear());
+
+test('a guest finds a parcel from the home page, by its number or the code on its label', async ({ phone }) => {
+  await agree(phone);
+  await phone.getByRole('button', { name: 'Waybill number' }).click();
+  await phone.getByLabel('Waybill number').fill('1000000006');
+  await phone.keyboard.press('Enter');
+  const details = phone.locator('app-tracking-details');
+  await expect(details).toContainText('Out for delivery');
+  await details.getByRole('button', { name: 'Back' }).click();
+  await phone.locator('app-tracking').getByRole('button', { name: 'Back' }).click();
+
+  await home(phone).getByRole('button', { name: 'Scan a code' }).click();
+  const chooser = phone.waitForEvent('filechooser');
+  await phone.getByRole('button', { name: 'Choose a picture instead' }).click();
+  await (await chooser).setFiles('tests/pictures/piece-label.png');
+  await expect(details.getByRole('heading', { name: '1000000002' })).toBeVisible();
+});
+
+test('the home page offers what the country does, and no more', async ({ carrier, phone }) => {
+  for (const code of ['RatesClickFlow', 'RatesWalkFlow', 'ShipmentDropOffGuest']) change(carrier.state, 'GB', code, 'N');
+  change(carrier.state, 'GB', 'CFB', 'Y');
+  await agree(phone);
+  const tiles = home(phone).locator('.tiles').getByRole('button');
+  await expect(tiles).toHaveText(['Create a shipment', 'Book by phone']);
+
+  change(carrier.state, 'GB', 'ShipmentOnlineGuest', 'N');
+  change(carrier.state, 'GB', 'CFB', 'N');
+  await phone.goto(carrier.url);
+  await expect(tiles).toHaveCount(0);
+  await expect(home(phone).getByRole('button', { name: 'Sign up' })).toBeVisible();
+});
+
+test('a receiver has the next parcel come on another day, and sees the new one', async ({ phone }) => {
+  await agree(phone);
+  await signIn(phone);
+  await phone.getByRole('tab', { name: 'Home' }).click();
+  await home(phone).getByRole('button', { name: 'Next arrival' }).click();
+  const delivery = phone.locator('app-delivery-card');
+  await expect(delivery).toContainText('Today');
+
+  await phone.getByRole('button', { name: 'Change delivery' }).click();
+  const site = phone.frameLocator('iframe');
+  await expect(site.getByRole('heading', { name: 'Ann, your delivery' })).toBeVisible();
+  await site.getByLabel('Deliver on').selectOption({ index: 0 });
+  await site.getByRole('button', { name: 'Change delivery' }).click();
+  await site.getByText('We come on').waitFor();
+  await phone.getByRole('button', { name: 'Close' }).click();
+  await expect(delivery).toContainText('Tomorrow');
+});
+
+test('whoever has not confirmed the e-mail address gets another e-mail, until there have been too many', async ({ phone }) => {
+  await agree(phone);
+  await signIn(phone, 'unverified@trevik.example');
+  await expect(home(phone)).toContainText('Hello, Nora Bakker');
+  await expect(home(phone)).toContainText('unverified@trevik.example');
+
+  const again = home(phone).getByRole('button', { name: 'Send again' });
+  const sent = () => phone.waitForResponse((response) => response.url().includes('newRegcreateUser'));
+  for (let count = 0; count < 6; count++) await Promise.all([sent(), again.click()]);
+  await phone.getByText('try again in 30 minutes').waitFor();
+  await phone.getByRole('button', { name: 'OK' }).click();
+  await expect(again).toBeHidden();
+  await expect(home(phone).getByRole('button', { name: 'Change the address' })).toBeVisible();
+});
