@@ -84,4 +84,11 @@ describe('files of the server', () => {
     await files.getServerMaintenanceListOffline();
     expect(new Set(carrier.sent.map(({ url }) => url.search)).size).toBe(2);
   });
+
+  it('fail in time when only their beginning arrives', async () => {
+    vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(new ReadableStream()));
+    TestBed.inject(Globals).setGeneralSettings({ timeOutDelay: 20 });
+
+    expect(await TestBed.inject(ServerFiles).getLanguageJsonServer('nl').catch(failureCode)).toBe('Server error');
+  });
 });

@@ -31,7 +31,7 @@ export class ServerFiles {
   /** Whether there is anything at an address. */
   async countryUrlAvailability(url: string): Promise<boolean> {
     try {
-      return (await this.get(url)).ok;
+      return (await this.inTime((signal) => fetch(url, { signal }))).ok;
     } catch {
       return false;
     }
@@ -53,14 +53,16 @@ export class ServerFiles {
     return `${this.http.getBaseUrl()}${path}?timestamp=${secureRandom().toString(36).slice(2)}`;
   }
 
-  private async read<T>(url: string): Promise<T> {
-    const response = await this.get(url);
-    const body = await response.json().catch(() => undefined);
-    if (response.ok && body !== undefined) return body;
-    throw new Failure(body?.error ?? 'Server error', body);
+  private read<T>(url: string): Promise<T> {
+    return this.inTime(async (signal) => {
+      const response = await fetch(url, { signal });
+      const body = await response.json().catch(() => undefined);
+      if (response.ok && body !== undefined) return body;
+      throw new Failure(body?.error ?? 'Server error', body);
+    });
   }
 
-  private get(url: string): Promise<Response> {
-    return within(this.globals.generalSettings().timeOutDelay, (signal) => fetch(url, { signal }), 'Server error');
+  private inTime<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+    return within(this.globals.generalSettings().timeOutDelay, work, 'Server error');
   }
 }
