@@ -23,6 +23,9 @@ const BACKENDS: Partial<Record<string, string>> = {
 
 const LONGEST_SHIPMENT_CREATION = 60_000;
 
+/** With these a gateway answers for a backend that can't. */
+const UNAVAILABLE = [502, 503, 504];
+
 /** An access token is renewed when it has less than these seconds to live. */
 export const REFRESH_MARGIN = 120;
 
@@ -144,12 +147,15 @@ export class HttpService {
       body: JSON.stringify(envelope),
       signal,
     };
-    const response = await fetch(address, request).catch((error: unknown) => {
+    const fail = (error: unknown): never => {
       throw new Failure(failsWith, error);
-    });
-    if (response.ok) return response.json();
+    };
+    const response = await fetch(address, request).catch(fail);
+    // A page instead of a reply comes from a Wi-Fi that wants a sign-in first.
+    if (response.ok) return response.json().catch(fail);
 
     const reply: ErrorReply = (await response.json().catch(() => null)) ?? {};
+    if (UNAVAILABLE.includes(response.status)) return fail(reply);
     const code = typeof reply.error === 'string' ? reply.error : reply.error?.code;
     throw new Failure(code || failsWith, reply);
   }
