@@ -101,6 +101,8 @@ export class DatabaseEngine implements Connection {
     const size = values.reduce<number>((sum, value) => (typeof value === 'string' ? sum + value.length * 3 : sum), 1);
     if (size > this.room.size || this.room.size > KEPT_ROOM) {
       this.sqlite.wasm.dealloc(this.room.address);
+      // Without memory for the new room there is none: the former one is no longer ours.
+      this.room.address = this.room.size = 0;
       this.room.address = this.sqlite.wasm.alloc(size);
       this.room.size = size;
     }
