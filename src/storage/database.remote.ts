@@ -23,9 +23,7 @@ export class RemoteConnection implements Connection {
       if ('output' in data) request?.resolve(data.output);
       else request?.reject(new DatabaseFailure(data.failure.code, data.failure.message));
     };
-    this.worker.onerror = ({ message }) => {
-      for (const request of this.waiting.splice(0)) request.reject(new DatabaseFailure('failed', message));
-    };
+    this.worker.onerror = ({ message }) => this.refuseWaiting(message);
   }
 
   static async open(file: DatabaseFile): Promise<RemoteConnection> {
@@ -49,6 +47,7 @@ export class RemoteConnection implements Connection {
 
   close(): void {
     this.worker.terminate();
+    this.refuseWaiting('The database was closed.');
   }
 
   private ask(request: DatabaseRequest): Promise<unknown> {
@@ -56,5 +55,9 @@ export class RemoteConnection implements Connection {
     const answer = Promise.withResolvers<unknown>();
     this.waiting.push(answer);
     return answer.promise;
+  }
+
+  private refuseWaiting(message: string): void {
+    for (const request of this.waiting.splice(0)) request.reject(new DatabaseFailure('failed', message));
   }
 }

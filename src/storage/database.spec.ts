@@ -123,4 +123,17 @@ describe('a database that can not be opened', () => {
     expect(database.availability()).toBe('ready');
     expect(await database.first('SELECT 1 AS one')).toEqual({ one: 1 });
   });
+
+  it('starts over with an empty file, even when somebody asks for something meanwhile', async () => {
+    const { useValue: open } = provideTestDatabase();
+    const openConnection = vi.fn(open);
+    TestBed.configureTestingModule({ providers: [{ provide: OPEN_CONNECTION, useValue: openConnection }] });
+    const database = TestBed.inject(Database);
+    await database.run('CREATE TABLE damaged (id)');
+
+    await Promise.all([database.startOver(), database.all('SELECT 1')]);
+
+    await expect(database.all('SELECT * FROM damaged')).rejects.toThrow('no such table');
+    expect(openConnection.mock.calls).toEqual([[false], [true]]);
+  });
 });

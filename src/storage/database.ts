@@ -37,8 +37,8 @@ export class Database implements OnDestroy {
 
   /** Gives up all that is stored, for a file that can't be read any more, and opens an empty one. */
   async startOver(): Promise<void> {
-    await this.close();
-    this.connection = this.connect(true);
+    // At once, or a statement issued meanwhile would open the old file again.
+    this.connection = this.close().then(() => this.connect(true));
     await this.connection;
   }
 
