@@ -11,6 +11,8 @@ beforeEach(async () => {
 it('keeps one record of settings, and changes only what is given', async () => {
   const dao = TestBed.inject(UserSettingsDao);
   expect(await dao.getUserSetting()).toEqual({});
+  await dao.update({ languageCd: 'nl' });
+  expect(await dao.getUserSetting()).toEqual({ languageCd: 'nl' });
 
   await dao.saveOrUpdate([{ _id: 'user', languageCd: 'fr' }]);
   await dao.saveOrUpdate([{ _id: '1', languageCd: 'en', notifyInfo: 'Y', logo: 'aGk=' }]);

@@ -4,6 +4,7 @@ import { BaseDao } from '../base.dao';
 import { USERSETTING } from '../schema/user-tables';
 
 const CHANGEABLE = USERSETTING.columns.filter((column) => column !== '_id');
+const INSERT_FIRST = 'INSERT INTO TBL_USERSETTING (_id) SELECT ? WHERE NOT EXISTS (SELECT 1 FROM TBL_USERSETTING)';
 const UPDATE = `UPDATE TBL_USERSETTING SET ${CHANGEABLE.map((column) => `${column} = coalesce(?, ${column})`).join(', ')}`;
 
 /** The settings of the signed-in user: one record, under the backend's id. */
@@ -14,12 +15,12 @@ export class UserSettingsDao extends BaseDao {
     return settings.length ? this.replaceRows(USERSETTING, settings.slice(0, 1)) : 'success';
   }
 
-  /** Changes only what is given; an empty text clears. */
+  /** Changes only what is given; an empty text clears. Who has no settings yet gets a record. */
   async update(changes: UserSetting): Promise<'success'> {
-    await this.database.run(
-      UPDATE,
-      CHANGEABLE.map((column) => changes[column]),
-    );
+    await this.database.batch([
+      [INSERT_FIRST, [changes._id]],
+      [UPDATE, CHANGEABLE.map((column) => changes[column])],
+    ]);
     return 'success';
   }
 
