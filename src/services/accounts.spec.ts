@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { CarrierOptions } from '../../carrier/carrier';
 import { addressBook } from '../../carrier/state/address-book';
 import { captchas } from '../../carrier/state/captchas';
 import { devices } from '../../carrier/state/devices';
@@ -38,11 +37,11 @@ const MIA: NewUser = {
 };
 
 /** Everything that talks to the backend about accounts, with a country that sends its numbers enciphered or plain. */
-function open(encryption: 'Y' | 'N' = 'Y', operations: CarrierOptions['operations'] = {}) {
+function open(encryption: 'Y' | 'N' = 'Y') {
   let ahead = 0;
   const carrier = useCarrier({
     now: () => new Date(Date.now() + ahead),
-    operations: { 'common/countrySettingsBySettingName': () => [{ name: 'api_mobile_encryption', value: encryption }], ...operations },
+    operations: { 'common/countrySettingsBySettingName': () => [{ name: 'api_mobile_encryption', value: encryption }] },
   });
   TestBed.configureTestingModule({ providers: [provideTestDevice(), provideTestDatabase()] });
   TestBed.inject(Globals).setUser({ userCountryCd: 'BE', userLanguageCode: 'en' });
@@ -222,16 +221,6 @@ describe('a one-time code', () => {
     await codes.generateSMSActivationCode(MIA.mobileNo, 'BE');
     later(6);
     expect(await prove(codeFor(carrier, MIA.mobileNo))).toBe('pin_expired');
-    expect(security.secureData().accessToken).toBeNull();
-  });
-
-  it.each([
-    ['200', 'done'],
-    ['500', '500'],
-  ])('may prove an e-mail address without giving tokens: status %s', async (statusCode, result) => {
-    const { codes, security } = open('Y', { 'registration/user_gettoken': () => ({ statusCode }) });
-
-    expect(await outcome(codes.verifyEmailActivationCode(ANN, '123456'))).toBe(result);
     expect(security.secureData().accessToken).toBeNull();
   });
 

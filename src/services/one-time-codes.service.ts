@@ -9,7 +9,6 @@ import { encryptAWBMobileDataAES, getIVBase64Encoded, getIVDetails } from './cry
 import { DeviceRecordService } from './device-record.service';
 import { HttpService } from './http.service';
 import { isTokenReply, SecurityService, TokenReply } from './security.service';
-import { accepted, StatusReply } from './status-reply';
 
 /** What the user read in a captcha, and the captcha it was. */
 export interface CaptchaAnswer {
@@ -80,17 +79,13 @@ export class OneTimeCodes {
   }
 
   /** Proves a number by its code, and keeps the tokens that the proof gives. */
-  async verifySMSActivationCode(mobileNo: string, code: string, countryCd: string, use: ProofUse = 'sign-in'): Promise<void> {
-    const reply = await this.verify(code, { ...this.userInfo(countryCd), phone_number: mobileNo });
-    if (!isTokenReply(reply)) throw new Failure(INVALID_RESPONSE, reply);
-    this.keep(reply, use);
+  verifySMSActivationCode(mobileNo: string, code: string, countryCd: string, use: ProofUse = 'sign-in'): Promise<void> {
+    return this.verify(code, { ...this.userInfo(countryCd), phone_number: mobileNo }, use);
   }
 
-  /** Proves an e-mail address by its code, and keeps the tokens if the proof gives any. */
-  async verifyEmailActivationCode(email: string, code: string, use: ProofUse = 'sign-in'): Promise<void> {
-    const reply = await this.verify(code, { ...this.userInfo(), email: email.toLowerCase() });
-    if (isTokenReply(reply)) this.keep(reply, use);
-    else accepted(reply);
+  /** Proves an e-mail address by its code, and keeps the tokens that the proof gives. */
+  verifyEmailActivationCode(email: string, code: string, use: ProofUse = 'sign-in'): Promise<void> {
+    return this.verify(code, { ...this.userInfo(), email: email.toLowerCase() }, use);
   }
 
   /** A captcha for who wants a code sent to this e-mail address or number. */
@@ -122,12 +117,13 @@ export class OneTimeCodes {
     if (!isSent) throw new Failure(INVALID_RESPONSE, reply);
   }
 
-  private verify(code: string, userInfo: object): Promise<(Partial<TokenReply> & StatusReply) | null> {
-    const data = { grant_type: 'password', password: code, device_info: this.deviceRecord.getDeviceInfo(), user_info: userInfo };
-    return this.http.request(ApiMethodConstants.REGISTRATION_METHOD_GETTOKEN, ApiMethodConstants.REGISTRATION_SERVICE, data);
-  }
-
-  private keep(reply: Required<TokenReply>, use: ProofUse): void {
+  private async verify(code: string, userInfo: object, use: ProofUse): Promise<void> {
+    const reply = await this.http.request<Partial<TokenReply> | null>(
+      ApiMethodConstants.REGISTRATION_METHOD_GETTOKEN,
+      ApiMethodConstants.REGISTRATION_SERVICE,
+      { grant_type: 'password', password: code, device_info: this.deviceRecord.getDeviceInfo(), user_info: userInfo },
+    );
+    if (!isTokenReply(reply)) throw new Failure(INVALID_RESPONSE, reply);
     if (use === 'sign-in') this.security.keepTokens(reply);
     else this.holdForDeletion(reply);
   }
