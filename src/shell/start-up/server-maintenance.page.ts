@@ -44,18 +44,18 @@ const BACK_PRIORITY = 110;
   `,
 })
 export class ServerMaintenancePage implements OnDestroy {
-  private readonly device = inject(DeviceInfo);
+  /** Only Android lets an app close itself. */
+  private readonly canExit = inject(DeviceInfo).platform === 'Android';
   private readonly life = inject(AppLife);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
-  private readonly backButton = this.life.onBack(BACK_PRIORITY, () => this.life.exit());
+  private readonly backButton = this.life.onBack(BACK_PRIORITY, () => (this.canExit ? this.life.exit() : this.dismiss()));
 
   readonly maintainStatusObj = input<MaintenanceNotice>();
 
   protected readonly notice = computed(() => this.maintainStatusObj() ?? this.navigator.handOver('server-maintenance')?.maintainStatusObj);
   private readonly isAnnouncement = computed(() => this.notice()?.typeDownOrNotify === AppConstants.MAINTENANCE_TYPE_NOTIFY);
-  /** Only Android lets an app close itself. */
-  protected readonly canClose = computed(() => this.isAnnouncement() || this.device.platform === 'Android');
+  protected readonly canClose = computed(() => this.isAnnouncement() || this.canExit);
 
   ngOnDestroy(): void {
     this.backButton.unsubscribe();

@@ -35,6 +35,9 @@ const SLOW = 5000;
     }
   `,
   styles: `
+    button + button {
+      margin-block-start: 16px;
+    }
     app-loading {
       position: absolute;
       inset-block-end: 18%;
@@ -42,6 +45,10 @@ const SLOW = 5000;
       justify-content: center;
       color: var(--ink-3);
       animation: show 400ms 1500ms backwards;
+    }
+    /* While the app asks something, it isn't the app that takes its time */
+    :host-context(.backdrop-no-scroll) app-loading {
+      display: none;
     }
     @keyframes show {
       from {
