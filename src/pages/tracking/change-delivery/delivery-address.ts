@@ -19,7 +19,7 @@ const HOSTS = [
 /** The link as it is opened: links come with or without a scheme, and lead to encrypted pages only. */
 export function checkURLType(link = ''): string {
   const url = URL.parse(link);
-  return url && isSecureAddress(url) ? link : link && `https://${link.replace(/^http:\/\//, '')}`;
+  return url && isSecureAddress(url) ? link : link && `https://${link.replace(/^http:\/\//i, '')}`;
 }
 
 /** The page of the site that somebody who is signed in there sees, as the site names it; nothing when the link tells none. */

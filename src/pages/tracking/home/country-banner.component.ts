@@ -42,7 +42,7 @@ import { ServerFiles } from '../../../services/server-files.service';
       inline-size: 100%;
       block-size: 100%;
       object-fit: cover;
-      transition: opacity 400ms;
+      transition: opacity var(--quick);
     }
     .loading {
       opacity: 0;
