@@ -26,6 +26,7 @@ const ANN = 'ann@trevik.example';
 async function start() {
   const carrier = useCarrier();
   let handOver: unknown;
+  const showSystemError = vi.fn();
   const navigator = { forward: vi.fn(), root: vi.fn(), back: vi.fn(), handOver: () => handOver, takeHandOver: () => handOver };
   TestBed.configureTestingModule({
     providers: [
@@ -33,7 +34,7 @@ async function start() {
       provideTestDevice(),
       provideTestDatabase(),
       provideTranslateService(),
-      { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work() } },
+      { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work(), showSystemError } },
       { provide: Navigator, useValue: navigator },
     ],
   });
@@ -49,7 +50,14 @@ async function start() {
     await fixture.whenStable();
     return screen(fixture);
   }
-  return { carrier, globals, navigator, open, codeFor: (receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '' };
+  return {
+    carrier,
+    globals,
+    navigator,
+    open,
+    showSystemError,
+    codeFor: (receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '',
+  };
 }
 
 function screen(fixture: ComponentFixture<unknown>) {
@@ -62,7 +70,7 @@ function screen(fixture: ComponentFixture<unknown>) {
       await fixture.whenStable();
     },
     press: () => element.querySelector<HTMLElement>('app-button-bar button')?.click(),
-    says: (text: string) => vi.waitFor(() => expect(element.querySelector('[role=alert]')?.textContent.trim()).toBe(text)),
+    says: (text: string | undefined) => vi.waitFor(() => expect(element.querySelector('[role=alert]')?.textContent.trim()).toBe(text)),
   };
 }
 
@@ -74,7 +82,6 @@ describe('a forgotten password', () => {
     ['ann😀@trevik.example', 'field_errormessage_unsupportedChar'],
     ['nobody@trevik.example', 'common_nonExistingEmail'],
     ['+32470888777', 'common_nonExistingMobile'],
-    ['ann+error@trevik.example', 'common_serverError'],
     ['blocked@trevik.example', 'common_emailBlocked'],
     ['the number of blocked@trevik.example', 'common_mobileBlocked'],
   ])('of "%s" gets no code: %s', async (entry, text) => {
@@ -85,6 +92,25 @@ describe('a forgotten password', () => {
     press();
     await says(text);
     expect(navigator.forward).not.toHaveBeenCalled();
+  });
+
+  it('is still explained when the page takes the focus after its opening', async () => {
+    const { open } = await start();
+    const { fill, press, says } = await open(ForgotPasswordPage);
+    await fill('nobody@trevik.example');
+    press();
+    await says('common_nonExistingEmail');
+    await new Promise((resolve) => setTimeout(resolve, 750));
+    await says('common_nonExistingEmail');
+  });
+
+  it('says nothing against an e-mail address that nobody could look up', async () => {
+    const { open, showSystemError } = await start();
+    const { fill, press, says } = await open(ForgotPasswordPage);
+    await fill('ann+error@trevik.example');
+    press();
+    await vi.waitFor(() => expect(showSystemError).toHaveBeenCalled());
+    await says(undefined);
   });
 
   it('is replaced after a code by SMS', async () => {

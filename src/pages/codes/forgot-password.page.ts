@@ -27,6 +27,13 @@ import { PageHeaderComponent } from '../../ui/parts/page-header.component';
 /** The failure of who names an account that doesn't exist. */
 const UNKNOWN = 'unknown';
 const UNSUPPORTED = 'field_errormessage_unsupportedChar';
+/** Why no code is sent to an e-mail address or a mobile number; anything else is no fault of theirs. */
+const REFUSALS: Partial<Record<string, { email: string; mobileNo: string }>> = {
+  [UNKNOWN]: { email: 'common_nonExistingEmail', mobileNo: 'common_nonExistingMobile' },
+  [ApiStatusConstants.TEMPORARY_BLOCKED]: { email: 'common_emailBlocked', mobileNo: 'common_mobileBlocked' },
+  [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: { email: 'common_maxAttempts', mobileNo: 'common_maxAttempts' },
+};
+
 /** What is wrong with the text, and known to who comes back to it. */
 const SEEN = ['common_nonExistingEmail', 'common_nonExistingMobile', UNSUPPORTED];
 const FOCUS_DELAY = 700;
@@ -74,7 +81,7 @@ export class ForgotPasswordPage {
 
   constructor() {
     const scheduler = new Scheduler();
-    afterNextRender(() => scheduler.after(FOCUS_DELAY, () => this.identifier().focus()));
+    afterNextRender(() => scheduler.after(FOCUS_DELAY, () => this.focusWhenEmpty()));
   }
 
   protected type(text: string): void {
@@ -101,11 +108,16 @@ export class ForgotPasswordPage {
       try {
         await this.alerts.while(() => (isPhoneNo ? this.passwordChangeTac(entry) : this.passwordChangePin(entry.toLowerCase())));
       } catch (error) {
-        if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) return this.problem.set(explain(failureCode(error), isPhoneNo));
+        if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) return this.explain(error, isPhoneNo);
         if (!(await this.solveCaptcha(isPhoneNo))) return;
       }
       await this.navigator.forward('/reset-password-code', { emailOrMobile: isPhoneNo });
     });
+  }
+
+  /** Who was faster may be reading by now what was wrong with the text. */
+  private focusWhenEmpty(): void {
+    if (!this.email()) this.identifier().focus();
   }
 
   private async passwordChangePin(email: string): Promise<void> {
@@ -130,7 +142,13 @@ export class ForgotPasswordPage {
     if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION))) return mobileNo;
     const check = await this.phoneNumbers.validateUserMobileNumber(mobileNo, this.countryCd());
     if (check?.formattedNumber) return check.formattedNumber;
-    throw new Failure(check?.sampleNumber ? UNKNOWN : 'Server Error', check);
+    throw new Failure(check?.sampleNumber ? UNKNOWN : ApiStatusConstants.SERVER_ERROR, check);
+  }
+
+  private explain(error: unknown, isPhoneNo: boolean): void {
+    const refusal = REFUSALS[failureCode(error)];
+    if (refusal) this.problem.set(isPhoneNo ? refusal.mobileNo : refusal.email);
+    else void this.alerts.showSystemError('ForgotPassword', 'ForgotPassword:resetPassword()', error);
   }
 
   private async solveCaptcha(isPhoneNo: boolean): Promise<boolean> {
@@ -154,17 +172,4 @@ function wrongWith(text: string): string {
   if (!text) return 'field_errormessage_extension';
   if (StringUtil.validateEmojiInput(text)) return UNSUPPORTED;
   return StringUtil.validateEmailPhone(text) ? '' : 'common_validEmailMobile';
-}
-
-function explain(code: string, isPhoneNo: boolean): string {
-  switch (code) {
-    case UNKNOWN:
-      return isPhoneNo ? 'common_nonExistingMobile' : 'common_nonExistingEmail';
-    case ApiStatusConstants.TEMPORARY_BLOCKED:
-      return isPhoneNo ? 'common_mobileBlocked' : 'common_emailBlocked';
-    case ApiStatusConstants.MAX_ATTEMPTS_REACHED:
-      return 'common_maxAttempts';
-    default:
-      return 'common_serverError';
-  }
 }
