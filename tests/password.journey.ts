@@ -21,9 +21,15 @@ const enter = (phone: Page, code: string) => phone.getByLabel('Digit 1 of 6').fi
 test('whoever has forgotten the password sets a new one after a code, and signs in with it', async ({ phone, carrier }) => {
   await askForCode(phone, carrier.url, ' Ann@Trevik.example ');
   await expect(phone.getByText('a******n@trevik.example')).toBeVisible();
-  await enter(phone, codeFor(carrier, ANN));
+  const code = codeFor(carrier, ANN);
+  await enter(phone, code);
 
   const password = phone.getByLabel('Password', { exact: true });
+  await expect(password).toBeVisible();
+  await phone.goBack();
+  await expect(password).toHaveCount(0);
+  await expect(phone.getByLabel('Digit 1 of 6')).toHaveValue('');
+  await enter(phone, code); // it has proved who it is, and still does
   await password.fill('Trevik-2026');
   await phone.getByRole('button', { name: 'Save' }).click();
   await expect(phone.getByText("You've had this password before.")).toBeVisible();

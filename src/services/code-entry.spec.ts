@@ -163,7 +163,9 @@ describe('a one-time code', () => {
     await shows(COUNTDOWN, 'common_serverError common_tryAgain');
     tapLink();
     await shows(COUNTDOWN, 'common_serverError common_tryAgain');
-    expect(verified()).toEqual(['000500', '000500']);
+    fill('0', 5);
+    await shows(COUNTDOWN, 'common_serverError common_tryAgain');
+    expect(verified()).toEqual(['000500', '000500', '000500']);
   });
 
   it.each([

@@ -1,5 +1,5 @@
-import { Component, inject, OnDestroy } from '@angular/core';
-import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { Component, inject, OnDestroy, viewChild } from '@angular/core';
+import { IonContent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '../../core/globals/globals';
 import { CodeEntry } from '../../services/code-entry';
@@ -21,12 +21,13 @@ import { DeletionProof } from './deletion-proof';
     <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>
   `,
 })
-export class ResetPasswordCodePage implements ViewWillEnter, OnDestroy {
+export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDestroy {
   private readonly codes = inject(OneTimeCodes);
   private readonly deletionProof = inject(DeletionProof);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly registration = inject(RegistrationService);
+  private readonly codeEntry = viewChild.required(CodeEntryComponent);
   private acceptedCode?: string;
 
   protected readonly entry = new CodeEntry({
@@ -37,6 +38,11 @@ export class ResetPasswordCodePage implements ViewWillEnter, OnDestroy {
 
   ionViewWillEnter(): void {
     if (!this.handOver()) void this.navigator.root('/forgot-password');
+  }
+
+  /** Who comes back from the new password can go there again with the same code. */
+  ionViewDidEnter(): void {
+    if (this.acceptedCode) this.codeEntry().clear();
   }
 
   ngOnDestroy(): void {

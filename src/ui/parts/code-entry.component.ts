@@ -109,10 +109,14 @@ export class CodeEntryComponent {
     afterNextRender(() => this.focusSoon());
   }
 
-  protected async submit(code: string): Promise<void> {
-    if (await this.entry().submit(code)) return;
+  /** For another code, or the same once more. */
+  clear(): void {
     this.field().clear();
     this.focusSoon();
+  }
+
+  protected async submit(code: string): Promise<void> {
+    if (!(await this.entry().submit(code))) this.clear();
   }
 
   protected async resend(): Promise<void> {

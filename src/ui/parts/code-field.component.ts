@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 const LENGTH = 6;
 const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
 
-/** Six boxes for a one-time code that is typed, pasted or filled in by the phone. Each code is reported once, when it is complete. */
+/** Six boxes for a one-time code that is typed, pasted or filled in by the phone. Each is reported once, when it is complete. */
 @Component({
   selector: 'app-code-field',
   imports: [TranslatePipe],
@@ -86,7 +86,9 @@ export class CodeFieldComponent {
     if (before[index] && !boxes[index]) this.stepBack(index);
     else if (/\d/.test(boxes[last])) this.focus(Math.min(last + 1, LENGTH - 1));
     this.typed.emit();
-    if (boxes.every(Boolean) && this.code !== before.join('')) this.complete.emit(this.code);
+    // the same code is sent again by who types it again, up to its last digit
+    const isNew = this.code !== before.join('') || index === LENGTH - 1;
+    if (isNew && boxes.every(Boolean)) this.complete.emit(this.code);
   }
 
   /** In an empty box the key has nothing to delete. */
