@@ -7,6 +7,7 @@ import { Scheduler } from '../core/scheduler';
 import * as StringUtil from '../core/utils/string-util';
 import { AlertUtil } from '../ui/alert/alert.service';
 import { CodeEntryState, CodeMessage, CodeOffer } from '../ui/parts/code-entry.component';
+import { CrashLog } from '../ui/telemetry/crash-log';
 import { ApiStatusConstants } from './api-constants';
 import { CacheService } from './cache.service';
 import { CaptchaPrompt } from './captcha-prompt.service';
@@ -25,6 +26,8 @@ export interface CodeEntrySettings {
   accepts?: (code: string) => boolean;
   /** Milliseconds that a refusal can still be read once the next code is being typed. */
   refusalStays?: number;
+  /** Has the captcha solved that the backend wants before it sends another code; true once it has. A popover, unless the screen has its own way. */
+  solveCaptcha?: () => Promise<boolean>;
   /** Told whenever the user asks for another code. */
   onResend?: () => void;
 }
@@ -51,6 +54,7 @@ export class CodeEntry implements CodeEntryState {
   private readonly cache = inject(CacheService);
   private readonly captchas = inject(CaptchaPrompt);
   private readonly codes = inject(OneTimeCodes);
+  private readonly crashLog = inject(CrashLog);
   private readonly globals = inject(Globals);
   private readonly scheduler = new Scheduler();
   private readonly attempt = new Attempt();
@@ -115,7 +119,7 @@ export class CodeEntry implements CodeEntryState {
         await this.alerts.while(() => this.settings.verify(code));
       } catch (error) {
         isWrong = WRONG_CODE.includes(failureCode(error));
-        this.explainRefusal(failureCode(error));
+        this.explainRefusal(error);
       }
     });
     return !isWrong;
@@ -130,7 +134,7 @@ export class CodeEntry implements CodeEntryState {
         await this.alerts.while(() => this.send());
         this.begin();
       } catch (error) {
-        await this.explainUnsent(failureCode(error));
+        await this.explainUnsent(error);
       }
     });
   }
@@ -141,20 +145,29 @@ export class CodeEntry implements CodeEntryState {
     this.say(text);
   }
 
-  private explainRefusal(code: string): void {
+  private explainRefusal(error: unknown): void {
+    const code = failureCode(error);
     if (code === ApiStatusConstants.PIN_EXPIRED) this.end('expired');
     else if (code === ApiStatusConstants.MAX_ATTEMPTS_REACHED) this.end('exhausted');
     else if (code === ApiStatusConstants.TEMPORARY_BLOCKED) this.close(this.blocked());
     else if (WRONG_CODE.includes(code)) this.say('common_invalidActivationCode');
     else if (this.settings.refusals?.[code]) this.say(this.settings.refusals[code]);
-    else this.said.set({ text: 'common_serverError', tone: 'wrong', again: true });
+    else {
+      this.crashLog.logError('CodeEntry', 'CodeEntry:submit()', error);
+      this.said.set({ text: 'common_serverError', tone: 'wrong', again: true });
+    }
   }
 
-  private async explainUnsent(code: string): Promise<void> {
+  private async explainUnsent(error: unknown): Promise<void> {
+    const code = failureCode(error);
     if (code === ApiStatusConstants.TEMPORARY_BLOCKED) this.close(this.blocked());
     else if (code === ApiStatusConstants.MAX_ATTEMPTS_REACHED) this.close('common_maxAttempts');
-    else if (code !== ApiStatusConstants.CAPTCHA_ENABLED) this.say('common_serverError');
-    else if (await this.solveCaptcha()) this.begin();
+    else if (code === ApiStatusConstants.CAPTCHA_ENABLED) {
+      if (await (this.settings.solveCaptcha?.() ?? this.solveCaptcha())) this.begin();
+    } else {
+      this.crashLog.logError('CodeEntry', 'CodeEntry:resend()', error);
+      this.say('common_serverError');
+    }
   }
 
   private async solveCaptcha(): Promise<boolean> {
@@ -217,9 +230,10 @@ function getEmailAddressHashed(email: string): string {
   return isolated(`${email[0]}******${email[at - 1]}${email.slice(at)}`);
 }
 
-/** Without a dialling code when the country has none that is known. */
-function getMobileNumberHashed(number: string, diallingCode?: string): string {
-  return isolated(`${diallingCode ? `+${diallingCode}` : ''}******${number.slice(-4)}`);
+/** Without the country's dialling code when there is none, or the number is from elsewhere. */
+function getMobileNumberHashed(number: string, diallingCode = ''): string {
+  const isForeign = number.startsWith('+') && !number.startsWith(`+${diallingCode}`);
+  return isolated(`${diallingCode && !isForeign ? `+${diallingCode}` : ''}******${number.slice(-4)}`);
 }
 
 /** Keeps its order within text that runs from right to left. */

@@ -21,8 +21,8 @@ interface Guest {
   method?: string;
   /** Why the backend sends no code. */
   refusal?: string;
-  /** What the captcha and the code drawer close with. */
-  answers?: Partial<Record<string, unknown>>;
+  /** What the captcha and the code drawer close with, each time they are opened. */
+  answers?: Partial<Record<string, unknown[]>>;
 }
 
 /** A guest at a step, and what the screens and the carrier see of the check. */
@@ -40,7 +40,7 @@ async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMEN
   const opened: string[] = [];
   const open = async (path: string, { pageType }: { pageType?: string } = {}) => {
     opened.push(pageType ?? path);
-    return answers[path];
+    return answers[path]?.shift();
   };
   const alerts = { while: <T>(work: () => Promise<T>) => work(), showAlert: async (_: string, message: string) => opened.push(message) };
   TestBed.configureTestingModule({
@@ -78,7 +78,7 @@ describe('a guest at a step that needs a proven number', () => {
     ['has a proof that runs out', { holder: NUMBER, secondsLeft: 1790, method: 'OTP' }],
     ['is in a country that names no method', { holder: '32470999999' }],
   ])('types the code that was sent when the guest %s', async (_, guest) => {
-    expect(await check({ ...guest, answers: { [DRAWER]: true } })).toEqual({ goesOn: true, opened: [DRAWER], codes: [NUMBER] });
+    expect(await check({ ...guest, answers: { [DRAWER]: [true] } })).toEqual({ goesOn: true, opened: [DRAWER], codes: [NUMBER] });
     TestBed.resetTestingModule();
     expect(await check(guest)).toMatchObject({ goesOn: false, opened: [DRAWER] });
   });
@@ -88,7 +88,7 @@ describe('a guest at a step that needs a proven number', () => {
     ['closed', undefined, false, []],
     ['not to be had', SHOW_CAPTCHA_ALERT_ERROR, false, ['no captcha']],
   ])('is stopped by a captcha unless it is solved: %s', async (_, answer, goesOn, told) => {
-    const guest = { holder: '32470999999', method: 'captcha', answers: { [CAPTCHA]: answer } };
+    const guest = { holder: '32470999999', method: 'captcha', answers: { [CAPTCHA]: [answer, answer] } };
 
     for (const flow of [AppConstants.VERIFY_SHIPMENT_FLOW, AppConstants.VERIFY_SCHEDULEPICKUP_FLOW] as const) {
       expect(await check(guest, flow)).toEqual({ goesOn, opened: [CAPTCHA_TYPE_VERIFY_FOR_GUEST, ...told], codes: [] });
@@ -102,8 +102,14 @@ describe('a guest at a step that needs a proven number', () => {
     ['Server Error', ['common_serverError', DRAWER]],
     ['DRG10012', [CAPTCHA_TYPE_OTP, DRAWER]],
   ])('may still type an earlier code when none is sent because of "%s"', async (refusal, opened) => {
-    const guest = { holder: '32470999999', refusal, answers: { [DRAWER]: true, [CAPTCHA]: true } };
+    const guest = { holder: '32470999999', refusal, answers: { [DRAWER]: [true], [CAPTCHA]: [true] } };
 
     expect(await check(guest)).toEqual({ goesOn: true, opened, codes: [] });
+  });
+
+  it('solves a captcha between two drawers when another code needs one', async () => {
+    const answers = { [DRAWER]: ['captcha', true], [CAPTCHA]: [true] };
+
+    expect(await check({ holder: '32470999999', answers })).toMatchObject({ goesOn: true, opened: [DRAWER, CAPTCHA_TYPE_OTP, DRAWER] });
   });
 });

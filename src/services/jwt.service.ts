@@ -54,7 +54,7 @@ export class JWTService {
 
   /** For the number of an address: true when it is proved, by now or already. */
   async verifyGuestNumber(flow: GuestFlow, mobile: MobileNumber): Promise<boolean> {
-    return this.holdsFor(mobile.number, 0) || this.proveNumber(flow, mobile);
+    return !this.globals.isGuest() || this.holdsFor(mobile.number, 0) || this.proveNumber(flow, mobile);
   }
 
   /** Asks for a proof in the country's way; without a number of its own, of the one that was proved before. */
@@ -99,7 +99,9 @@ export class JWTService {
 
   private async askForCode(mobile: MobileNumber): Promise<boolean> {
     const inputs = { userMobileNo: mobile.number, userMobileNoCtryCd: mobile.countryCd };
-    return (await this.overlays.drawer('shipment-creation-otp', inputs)) === true;
+    const outcome = await this.overlays.drawer('shipment-creation-otp', inputs);
+    if (outcome !== 'captcha') return outcome === true;
+    return (await this.solveCaptcha(mobile, AppConstants.CAPTCHA_TYPE_OTP)) && this.askForCode(mobile);
   }
 
   private async solveCaptcha(mobile: MobileNumber, pageType: ProofByCaptcha): Promise<boolean> {

@@ -11,7 +11,7 @@ import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
   selector: 'app-shipment-creation-otp',
   imports: [CodeEntryComponent, DrawerFrameComponent, TranslatePipe],
   template: `
-    <app-drawer-frame [heading]="'shipmentotp_oneTimePassword' | translate">
+    <app-drawer-frame full [heading]="'shipmentotp_oneTimePassword' | translate">
       <app-code-entry [entry]="entry" />
     </app-drawer-frame>
   `,
@@ -29,10 +29,17 @@ export class ShipmentCreationOtpPage {
     verify: (code) => this.verifyOTP(code),
     accepts: (code) => !Number.isNaN(parseInt(code, 10)),
     refusalStays: Infinity,
+    solveCaptcha: () => this.makeRoomForCaptcha(),
   });
 
   private async verifyOTP(code: string): Promise<void> {
     await this.codes.verifySMSActivationCode(this.userMobileNo(), code, this.userMobileNoCtryCd());
     await this.overlays.close('shipment-creation-otp', true);
+  }
+
+  /** The code that is sent after it is asked for in a new drawer. */
+  private async makeRoomForCaptcha(): Promise<boolean> {
+    await this.overlays.close('shipment-creation-otp', 'captcha');
+    return false;
   }
 }

@@ -14,6 +14,9 @@ const LOOK: Record<Kind, Partial<ModalOptions>> = {
   popover: { cssClass: 'app-popover' },
 };
 
+/** Drawers that a tap beside them leaves open: it would cost a code that was already sent. */
+const STAYING: readonly ScreenPath[] = ['shipment-creation-otp'];
+
 interface Opened {
   path: ScreenPath;
   kind: Kind;
@@ -86,7 +89,7 @@ export class Overlays {
       ...LOOK[kind],
       component: await this.load(path),
       componentProps: inputs as ModalOptions['componentProps'],
-      backdropDismiss: kind === 'drawer',
+      backdropDismiss: kind === 'drawer' && !STAYING.includes(path),
     });
   }
 

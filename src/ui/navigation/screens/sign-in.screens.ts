@@ -67,8 +67,11 @@ export interface SignInScreens {
   /** Opened by `CaptchaPrompt`, which reads the outcome for everybody. */
   'registration-captcha': { inputs: CaptchaRequest; result: CaptchaOutcome };
 
-  /** Asks a guest for the code that was sent, or sends another. Closes with true when it was the right one. */
-  'shipment-creation-otp': { inputs: { userMobileNo: string; userMobileNoCtryCd: string }; result: true };
+  /** Opened by `JWTService`. Asks a guest for the code that was sent, or sends another. Closes with true when it was the right one. */
+  'shipment-creation-otp': {
+    inputs: { userMobileNo: string; userMobileNoCtryCd: string };
+    result: true | /** The backend wants one before it sends another code. */ 'captcha';
+  };
 
   /** Tells a guest what an account is good for. */
   'not-loggedin-popover': { result: 'loginsignup' | 'cancel' };
