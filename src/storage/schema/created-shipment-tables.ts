@@ -42,7 +42,7 @@ export const SHIPMENTCREATION = table('TABLE_SHIPMENTCREATION', ['_id'], {
   receiverStNm: 'TEXT',
   receiverTaxId: 'TEXT',
   /** only of the walk-in flow */
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   remarks: 'TEXT',
   sendCusInvElectronically: 'TEXT',
   senderAddLn1: 'TEXT',
@@ -223,7 +223,7 @@ export const SHIPMENTCREATION = table('TABLE_SHIPMENTCREATION', ['_id'], {
 
 export const SHIPMENTCREATION_COMODITYDETAILS = table('TABLE_SHIPMENTCREATION_COMODITYDETAILS', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   commCode: 'TEXT',
   description: 'TEXT',
   grossWeight: 'TEXT',
@@ -244,7 +244,7 @@ export const SHIPMENTCREATION_COMODITYDETAILS = table('TABLE_SHIPMENTCREATION_CO
 
 export const SHIPMENTCREATION_PACKAGEDETAILS = table('TABLE_SHIPMENTCREATION_PACKAGEDETAILS', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   boxImage: 'TEXT',
   dimensionOthers: 'TEXT',
   dimensionWeight: 'TEXT',
@@ -261,7 +261,7 @@ export const SHIPMENTCREATION_PACKAGEDETAILS = table('TABLE_SHIPMENTCREATION_PAC
 
 export const SHIPMENTCREATION_PRODUCTPRICEDETAILS = table('TABLE_SHIPMENTCREATION_PRODUCTPRICEDETAILS', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   category: 'TEXT',
   name: 'TEXT',
   price: 'TEXT',
@@ -281,7 +281,7 @@ export const SHIPMENTCREATION_PRODUCTPRICEDETAILS = table('TABLE_SHIPMENTCREATIO
 
 export const SHIPMENTCREATION_INVOICEATTACHMENTS = table('TABLE_SHIPMENTCREATION_INVOICEATTACHMENTS', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   attachmentId: 'TEXT',
   fileName: 'TEXT',
   mimeType: 'TEXT',
@@ -293,7 +293,7 @@ export const SHIPMENTCREATION_INVOICEATTACHMENTS = table('TABLE_SHIPMENTCREATION
 
 export const SHIPMENTCREATION_INVOICEADDITIONALCHARGES = table('TABLE_SHIPMENTCREATION_INVOICEADDITIONALCHARGES', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   type: 'TEXT',
   value: 'TEXT',
   shipmentId: 'TEXT',
@@ -302,7 +302,7 @@ export const SHIPMENTCREATION_INVOICEADDITIONALCHARGES = table('TABLE_SHIPMENTCR
 
 export const SHIPMENTCREATION_USERATTACHMENTS = table('TABLE_SHIPMENTCREATION_USERATTACHMENTS', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   type: 'TEXT',
   fileName: 'TEXT',
   mimeType: 'TEXT',
@@ -315,7 +315,7 @@ export const SHIPMENTCREATION_USERATTACHMENTS = table('TABLE_SHIPMENTCREATION_US
 
 export const SHIPMENTCREATION_SHIPMENTATTACHMENT = table('TABLE_SHIPMENTCREATION_SHIPMENTATTACHMENT', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   attachment: 'TEXT',
   documentType: 'TEXT',
   fileName: 'TEXT',
@@ -357,7 +357,7 @@ export const SHIPMENTCREATION_SHIPMENTPICKUP = table('TABLE_SHIPMENTCREATION_SHI
 
 export const SHIPMENTCREATION_MRNDATA = table('TABLE_SHIPMENTCREATION_MRNDATA', [], {
   _id: 'TEXT',
-  referenceNo: 'NUMERIC',
+  referenceNo: 'TEXT',
   shipmentId: 'TEXT',
   mrnItemNo: 'TEXT',
   mrnNumber: 'TEXT',

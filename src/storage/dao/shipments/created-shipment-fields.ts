@@ -75,7 +75,6 @@ const MAIN_FIELDS: Partial<Record<Column, keyof ShipmentCreation>> = {
 };
 
 const MAIN_READ: Partial<Record<Column, string>> = {
-  referenceNo: 'CAST(referenceNo AS TEXT)',
   senderCtryNm: displayName('senderCountryCode', 'senderCtryNm'),
   receiverCtryNm: displayName('receiverCountryCode', 'receiverCtryNm'),
   totalDimensionalWeight: 'upper(totalDimensionalWeight)',

@@ -15,7 +15,7 @@ type StoredShipment = Omit<ShipmentCreation, ListName>;
 const KEYS = ['_id', 'referenceNo', 'shipmentId', 'hasStatus'];
 
 const DISPLAYED = `
-  ifnull(_id, '') AS _id, type, CAST(referenceNo AS TEXT) AS referenceNo, shipmentId, receiverName AS receiver, dropOffDate, puDate,
+  ifnull(_id, '') AS _id, type, referenceNo, shipmentId, receiverName AS receiver, dropOffDate, puDate,
   readStatus, isSchedulePickup, iif(pendingPickupBooking = 'Y', 'Y', 'N') AS pendingPickupBooking, iif(dropOff = 'Y', 'Y', 'N') AS dropOff,
   iif(toBePickedUp = 'Y', 'Y', 'N') AS toBePickedUp`;
 

@@ -134,18 +134,18 @@ describe('shipments created in the app', () => {
 
   it('become what the backend lists: a list that it brings replaces the stored one, another stays', async () => {
     const packageDetails = [{ boxImage: 'a' }, { boxImage: 'b' }];
-    await dao.saveShipmentCreations([walkIn('123', { _id: undefined, packageDetails, mrnDetails: ACCEPTED.mrnDetails })]);
+    await dao.saveShipmentCreations([walkIn('0123', { _id: undefined, packageDetails, mrnDetails: ACCEPTED.mrnDetails })]);
     await dao.replaceShipmentCreations([
-      walkIn('123', {
+      walkIn('0123', {
         packageDetails: [{ boxImage: 'b' }],
         userAttachments: [SIGNATURE, { ...SIGNATURE, type: 'logo', fileName: 'logo' }],
       }),
     ]);
 
-    const shipments = await lists.getShipmentCreationDataMain({ referenceNo: '123' });
+    const shipments = await lists.getShipmentCreationDataMain({ referenceNo: '0123' });
     expect(shipments).toMatchObject([
       {
-        ...{ _id: 'id 123', referenceNo: '123', packageDetails: [{ boxImage: 'b' }], mrnDetails: ACCEPTED.mrnDetails },
+        ...{ _id: 'id 0123', referenceNo: '0123', packageDetails: [{ boxImage: 'b' }], mrnDetails: ACCEPTED.mrnDetails },
         userAttachments: [{ fileDetails: { documentType: 'logo' } }, { fileDetails: { documentType: 'signature' } }],
       },
     ]);
@@ -185,10 +185,10 @@ describe('shipments created in the app', () => {
   });
 
   it('are found by their own key, not by a part of it', async () => {
-    await dao.saveShipmentCreations([walkIn('123'), walkIn('1234'), online('55'), online('5')]);
+    await dao.saveShipmentCreations([walkIn('0123'), walkIn('1234'), online('55'), online('5')]);
     const found = async (key: object) => (await lists.getShipmentCreationDataMain(key)).map(({ _id }) => _id);
 
-    expect(await found({ referenceNo: '123', shipmentId: '55' })).toEqual(['id 123']);
+    expect(await found({ referenceNo: '0123', shipmentId: '55' })).toEqual(['id 0123']);
     expect(await found({ referenceNo: '', shipmentId: '5' })).toEqual(['id 5']);
     expect(await found({ referenceNo: '', shipmentId: '' })).toEqual([]);
   });
