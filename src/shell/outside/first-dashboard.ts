@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { Globals } from '../../core/globals/globals';
 
 /** What comes from outside may come before the app has started. It waits for the dashboard: only then is it known who is signed in. */
@@ -10,6 +10,6 @@ export class FirstDashboard {
   private readonly changes = toObservable(this.isLoaded);
 
   async loaded(): Promise<void> {
-    if (!this.isLoaded()) await firstValueFrom(this.changes.pipe(filter(Boolean)));
+    if (!this.isLoaded()) await new Promise((resolve) => this.changes.pipe(filter(Boolean), take(1)).subscribe(resolve));
   }
 }

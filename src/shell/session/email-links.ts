@@ -51,11 +51,10 @@ export class EmailLinks {
   }
 
   private async emailValidateNRF(link: string): Promise<void> {
-    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
     this.globals.isEmailVerification.set(true);
     this.globals.setEmailVerification('pending');
     try {
-      const reply = await this.verify(link);
+      const reply = await this.verify(link).finally(() => this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER));
       if (isAccepted(reply)) await this.confirmed.authenticateUser();
       else await this.explainRefusal(reply?.statusCode);
     } catch (error) {

@@ -1,0 +1,117 @@
+import { TestBed } from '@angular/core/testing';
+import { MenuController } from '@ionic/angular';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
+import { Globals } from '../../core/globals/globals';
+import { DataSyncService } from '../../services/sync/data-sync.service';
+import { provideTestDevice, TestDevice } from '../../testing/device';
+import { AlertUtil } from '../../ui/alert/alert.service';
+import { Navigator } from '../../ui/navigation/navigator';
+import { Overlays } from '../../ui/navigation/overlays';
+import { ScreenPath } from '../../ui/navigation/screen-paths';
+import { BackButton } from './back-button';
+import { BrowserHistory } from './browser-history';
+import { Flag } from './rules';
+
+const HOME = '/side-menu/dashboard/home-page-new';
+
+interface Situation {
+  page?: string;
+  above?: ScreenPath;
+  kind?: 'drawer' | 'popover';
+  flags?: readonly Flag[];
+  menu?: boolean;
+  waiting?: boolean;
+  answer?: boolean;
+}
+
+/** A page with another one below it. `happened` lists what the presses have done. */
+function phone({ page = '/tracking', above, kind = 'drawer', flags = [], menu = false, waiting = false, answer = true }: Situation = {}) {
+  const device = new TestDevice();
+  const happened: string[] = [];
+  const happen = async (what: string) => void happened.push(what);
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestDevice(device),
+      {
+        provide: AlertUtil,
+        useValue: {
+          alertShown: () => false,
+          loadingShown: () => waiting,
+          confirm: async (question: string) => (happened.push(question), answer),
+          showAlertToast: happen,
+        },
+      },
+      { provide: BrowserHistory, useValue: { letGo: () => undefined } },
+      { provide: DataSyncService, useValue: { adhocSync: async () => undefined } },
+      { provide: MenuController, useValue: { isOpen: async () => menu, close: () => happen('menu closed') } },
+      { provide: Navigator, useValue: { address: page, back: () => happen('back'), root: happen } },
+      { provide: Overlays, useValue: { top: () => above && { path: above, kind }, close: (path: string) => happen(`${path} closed`) } },
+    ],
+  });
+  const globals = TestBed.inject(Globals);
+  for (const flag of flags) globals[flag].set(true);
+  const events = TestBed.inject(Events);
+  const channels = Object.entries(AppConstants).filter(([name]) => name.startsWith('EVENT_'));
+  for (const [name, channel] of channels) events.subscribe(String(channel), () => happened.push(name));
+  TestBed.inject(BackButton).canGoBack = () => page !== HOME && page !== '/side-menu/dashboard/to-me';
+  return { device, globals, happened };
+}
+
+describe('the back button', () => {
+  it.each<[string, Situation, string[]]>([
+    ['does nothing while something is under way', { waiting: true, above: 'language-drawer' }, []],
+    ['closes a drawer', { above: 'language-drawer' }, ['language-drawer closed']],
+    ['closes a popover before the page below', { above: 'signup-info', kind: 'popover', page: HOME }, ['signup-info closed']],
+    ['leaves an address to its own form', { above: 'add-address-new' }, ['EVENT_ADDADDRESS_GOBACK']],
+    [
+      'asks before items are lost',
+      { above: 'shipment-creation-ship-item-drawer' },
+      ['walkflow_sureLeaveNoSave', 'shipment-creation-ship-item-drawer closed'],
+    ],
+    ['keeps items that are wanted', { above: 'shipment-creation-ship-item-drawer', answer: false }, ['walkflow_sureLeaveNoSave']],
+    ['asks only once', { above: 'shipment-creation-mrn-item-drawer', flags: ['isShipmentMRNItemAlert'] }, []],
+    ['closes the menu', { page: HOME, menu: true }, ['menu closed']],
+    ['goes back a page', {}, ['back']],
+    ['stays at the end of a registration', { page: '/registration-complete' }, []],
+    ['doesn’t skip the start', { page: '/splash' }, []],
+    ['leaves the chat to its own question', { page: '/chat' }, ['EVENT_CHAT_PROMPTLEAVINGCHAT']],
+    ['has the add-ons go back to their prices', { page: '/shipment-addon' }, ['EVENT_RATESRELOADBACK']],
+    ['waits for prices', { page: '/shipment-quote-details', flags: ['isloading'] }, []],
+    [
+      'has an invoice keep what was typed',
+      { page: '/shipment-creation-invoice', flags: ['isFromShipmentCreationInvoice'] },
+      ['EVENT_SHIPMENTCREATION_SETSHIPMENT', 'back'],
+    ],
+    ['ignores a flag that another page has left', { page: '/contactus', flags: ['isFromShipmentReview'] }, ['back']],
+    ['stays on a booked pickup', { page: '/schedule-pickup-completed', flags: ['isPickupCompleted'] }, []],
+    ['leads from the other tabs to the first', { page: '/side-menu/dashboard/to-me' }, ['/side-menu']],
+    ['forgets a deletion that was begun', { page: '/reset-password', flags: ['isDeleteAccount'] }, ['/side-menu']],
+    ['does nothing else when it has closed the scanner', { page: HOME, flags: ['isBarcodeCancelled'] }, []],
+  ])('%s', async (_, situation, expected) => {
+    const { device, happened } = phone(situation);
+    await device.app.pressBack();
+    expect(happened).toEqual(expected);
+  });
+
+  it('closes a drawer before the page below may ask for a review', async () => {
+    const { device, globals, happened } = phone({ above: 'popover-pieces-content' });
+    globals.tempData.triggerInAppReview.set(true);
+    await device.app.pressBack();
+    expect(happened).toEqual(['popover-pieces-content closed']);
+  });
+
+  it('leaves the app when it is pressed twice in time', async () => {
+    vi.useFakeTimers();
+    const { device, happened } = phone({ page: HOME });
+    await device.app.pressBack();
+    vi.advanceTimersByTime(2500);
+    await device.app.pressBack();
+    expect([happened, device.app.exited]).toEqual([['login_pressAgainToast', 'login_pressAgainToast'], false]);
+
+    vi.advanceTimersByTime(1500);
+    await device.app.pressBack();
+    expect(device.app.exited).toBe(true);
+    vi.useRealTimers();
+  });
+});

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import { infoAlerts } from '../carrier/state/info-alerts.ts';
+import { sessions } from '../carrier/state/sessions.ts';
+import { findUser } from '../carrier/state/users.ts';
+import { agree, expect, signIn, test } from './app.ts';
+
+/** For a whole start or sync on the way. */
+const PATIENT = { timeout: 25_000 };
+
+const NORA = 'unverified@trevik.example';
+
+test.beforeEach(({ carrier }) => infoAlerts(carrier.state).clear());
+
+/** As the phone does it with a tapped link. */
+const openLink = (phone: Page, url: string, link: string) => phone.goto(`${url}/?link=${encodeURIComponent(link)}`);
+
+test('the back button closes what lies on top, then the page, and leaves the app only when pressed twice', async ({ carrier, phone }) => {
+  await agree(phone);
+  await phone.getByRole('button', { name: 'Get a quote' }).click();
+  await expect(phone).toHaveURL(/getaquote/);
+  await phone.goBack();
+  await expect(phone).toHaveURL(/home-page-new/);
+
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  await phone.getByRole('button', { name: 'English' }).click();
+  const drawer = phone.getByRole('heading', { name: 'Language' });
+  await expect(drawer).toBeVisible();
+  await phone.goBack();
+  await expect(drawer).toBeHidden();
+  await expect(phone).toHaveURL(/home-page-new/);
+
+  await phone.goBack();
+  await expect(phone.getByText('Press back again to close the app.')).toBeVisible();
+  await expect(phone.getByRole('heading', { name: 'Where is your parcel?' })).toBeVisible();
+  await phone.goBack();
+  expect(phone.url()).not.toContain(carrier.url);
+});
+
+test('a link to the delivery site opens there for guests and users, any other link just opens the app', async ({ carrier, phone }) => {
+  const link = `${carrier.url}/vyd-online/delivery?AWB=1000000005`;
+  const site = phone.getByRole('dialog', { name: 'Change delivery' });
+  await agree(phone);
+
+  await openLink(phone, carrier.url, link);
+  await expect(site.frameLocator('iframe').getByText('Waybill 1000000005')).toBeVisible(PATIENT);
+  await phone.goBack();
+  await phone.getByRole('button', { name: 'Sign in or sign up' }).click();
+  await expect(phone).toHaveURL(/login/);
+
+  await signIn(phone);
+  await openLink(phone, carrier.url, link);
+  await expect(site).toBeVisible();
+  await openLink(phone, carrier.url, 'https://elsewhere.example/delivery?AWB=1000000005');
+  await expect(phone).toHaveURL(/side-menu/);
+  await expect(site).toBeHidden();
+});
+
+test('a new user is signed in by the link of the e-mail', async ({ carrier, phone }) => {
+  await agree(phone);
+  await signIn(phone, NORA);
+  await openLink(phone, carrier.url, `${carrier.url}/verify/email/?tkn=nora&lang=en`);
+  await expect(phone.getByText('Your account is ready')).toBeVisible(PATIENT);
+});
+
+test('a new user is signed in as soon as the link was followed elsewhere', async ({ carrier, phone }) => {
+  await agree(phone);
+  await signIn(phone, NORA);
+  await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();
+  delete findUser(carrier.state, NORA)?.link;
+  await expect(phone.getByText('Your account is ready')).toBeVisible(PATIENT);
+});
+
+test('a sign-in that the backend has ended is explained, whatever page is open; a lost connection ends none', async ({
+  carrier,
+  phone,
+}) => {
+  await agree(phone);
+  await signIn(phone);
+  await phone.context().setOffline(true);
+  await expect(phone.getByText("You're offline")).toBeVisible();
+  await phone.context().setOffline(false);
+  await expect(phone.getByText('back online')).toBeVisible();
+
+  await phone.goto('about:blank');
+  sessions(carrier.state).clear();
+  await phone.goto(`${carrier.url}/getaquote`);
+  await expect(phone.getByText('You were signed out. Please sign in again.')).toBeVisible(PATIENT);
+  await expect(phone.getByRole('button', { name: 'Sign in' })).toBeVisible();
+});
