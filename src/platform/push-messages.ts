@@ -50,7 +50,7 @@ export class PushMessages {
     );
   }
 
-  /** A message that arrives while the app is in the foreground. */
+  /** A message that arrives while the app is in the foreground. `presentationOptions` of the phone project have the phone show it, too. */
   onMessage(handler: (message: PushMessage) => void): Subscription {
     if (!this.available) return NO_SUBSCRIPTION;
     return listen<PushNotificationSchema>(

@@ -3,12 +3,12 @@ import { ApplicationConfig, inject, provideAppInitializer, provideBrowserGlobalE
 import { provideRouter, RouteReuseStrategy, withPreloading } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { KeyValues, SecretKeyValues } from '../core/globals/key-values';
+import { BrowserHistory } from '../platform/browser-history';
 import { DeviceInfo } from '../platform/device-info';
 import { KeyValueStore } from '../platform/key-value-store';
 import { SecureStore } from '../platform/secure-store';
 import { provideLabels } from '../services/labels.service';
 import { Database } from '../storage/database';
-import { BrowserHistory } from './back-button/browser-history';
 import { GentlePreloading } from './preloading';
 import { routes } from './routes';
 import { timed } from './start-up/timed';

@@ -3,6 +3,7 @@ import { MenuController } from '@ionic/angular';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
+import { BrowserHistory } from '../../platform/browser-history';
 import { DataSyncService } from '../../services/sync/data-sync.service';
 import { provideTestDevice, TestDevice } from '../../testing/device';
 import { AlertUtil } from '../../ui/alert/alert.service';
@@ -10,13 +11,14 @@ import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
 import { ScreenPath } from '../../ui/navigation/screen-paths';
 import { BackButton } from './back-button';
-import { BrowserHistory } from './browser-history';
 import { Flag } from './rules';
 
 const HOME = '/side-menu/dashboard/home-page-new';
 
 interface Situation {
   page?: string;
+  /** No page lies below it. */
+  root?: boolean;
   above?: ScreenPath;
   kind?: 'drawer' | 'popover';
   flags?: readonly Flag[];
@@ -26,7 +28,16 @@ interface Situation {
 }
 
 /** A page with another one below it. `happened` lists what the presses have done. */
-function phone({ page = '/tracking', above, kind = 'drawer', flags = [], menu = false, waiting = false, answer = true }: Situation = {}) {
+function phone({
+  page = '/tracking',
+  root = page.startsWith('/side-menu/'),
+  above,
+  kind = 'drawer',
+  flags = [],
+  menu = false,
+  waiting = false,
+  answer = true,
+}: Situation = {}) {
   const device = new TestDevice();
   const happened: string[] = [];
   const happen = async (what: string) => void happened.push(what);
@@ -54,7 +65,7 @@ function phone({ page = '/tracking', above, kind = 'drawer', flags = [], menu = 
   const events = TestBed.inject(Events);
   const channels = Object.entries(AppConstants).filter(([name]) => name.startsWith('EVENT_'));
   for (const [name, channel] of channels) events.subscribe(String(channel), () => happened.push(name));
-  TestBed.inject(BackButton).canGoBack = () => page !== HOME && page !== '/side-menu/dashboard/to-me';
+  TestBed.inject(BackButton).canGoBack = () => !root;
   return { device, globals, happened };
 }
 
@@ -74,7 +85,7 @@ describe('the back button', () => {
     ['closes the menu', { page: HOME, menu: true }, ['menu closed']],
     ['goes back a page', {}, ['back']],
     ['stays at the end of a registration', { page: '/registration-complete' }, []],
-    ['doesn’t skip the start', { page: '/splash' }, []],
+    ['doesn’t skip the first sync', { page: '/sync-data', root: true }, ['login_pressAgainToast']],
     ['leaves the chat to its own question', { page: '/chat' }, ['EVENT_CHAT_PROMPTLEAVINGCHAT']],
     ['has the add-ons go back to their prices', { page: '/shipment-addon' }, ['EVENT_RATESRELOADBACK']],
     ['waits for prices', { page: '/shipment-quote-details', flags: ['isloading'] }, []],

@@ -5,21 +5,22 @@ import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
 import { Scheduler } from '../../core/scheduler';
 import { AppLife } from '../../platform/app-life';
+import { BrowserHistory } from '../../platform/browser-history';
 import { DeletionProof } from '../../pages/codes/deletion-proof';
 import { AlertUtil } from '../../ui/alert/alert.service';
 import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
 import { News } from '../outside/news';
-import { BrowserHistory } from './browser-history';
 import { PAGE_RULES, Rule, RULES_ABOVE } from './rules';
 
 /** Above Ionic's own handler, which would close any drawer without asking. */
 const PRIORITY = 105;
 const PRESS_AGAIN_WITHIN = 2000;
 
-/** The end of something that can't be taken back, or the start, which has to get through. */
-const PAGES_THAT_STAY = ['account-updated', 'registration-complete', 'splash', 'sync-data'];
-const PAGES_THAT_END_THE_APP = ['home-page-new', 'terms-and-condition'];
+/** The end of something that can't be taken back. */
+const PAGES_THAT_STAY = ['account-updated', 'registration-complete'];
+/** Home, and the way there, which nobody may skip. */
+const PAGES_THAT_END_THE_APP = ['home-page-new', 'terms-and-condition', 'splash', 'sync-data'];
 
 /** The phone's back button: it closes what lies on top, then leaves the page as that wants to be left, then the app. */
 @Injectable({ providedIn: 'root' })
