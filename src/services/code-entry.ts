@@ -126,8 +126,8 @@ export class CodeEntry implements CodeEntryState {
   }
 
   resend(): Promise<void> {
-    this.settings.onResend?.();
     return this.attempt.run(async () => {
+      this.settings.onResend?.();
       this.said.set(undefined);
       this.age.set(undefined);
       try {
