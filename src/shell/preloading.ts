@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { PreloadingStrategy, Route, Router } from '@angular/router';
-import { EMPTY, from, lastValueFrom, Observable } from 'rxjs';
+import { EMPTY, from, lastValueFrom, Observable, switchMap } from 'rxjs';
+import { SecurityService } from '../services/security.service';
 
-/** What nearly every start leads to. */
 const FIRST_PAGE = ['side-menu', 'dashboard', 'home-page-new'];
+const FIRST_PAGE_OF_NEW_USERS = 'terms-and-condition';
 
 /**
  * Loads the code of the first page while the start waits for other things. That of all other screens follows when the first page is
@@ -12,15 +13,22 @@ const FIRST_PAGE = ['side-menu', 'dashboard', 'home-page-new'];
 @Injectable({ providedIn: 'root' })
 export class GentlePreloading implements PreloadingStrategy {
   private readonly router = inject(Router);
+  private readonly security = inject(SecurityService);
   private last: Promise<unknown> = Promise.resolve();
 
   preload({ path = '' }: Route, load: () => Observable<unknown>): Observable<unknown> {
-    if (this.router.url === '/splash') return FIRST_PAGE.includes(path) ? load() : EMPTY;
+    if (this.router.url === '/splash') return this.preloadFirstPage(path, load);
     this.last = this.last
       .then(idle)
       .then(() => lastValueFrom(load(), { defaultValue: undefined }))
       .catch(() => undefined); // whoever opens the screen tries again
     return from(this.last);
+  }
+
+  private preloadFirstPage(path: string, load: () => Observable<unknown>): Observable<unknown> {
+    const isForNewUsers = path === FIRST_PAGE_OF_NEW_USERS;
+    if (!isForNewUsers && !FIRST_PAGE.includes(path)) return EMPTY;
+    return from(this.security.isAgreedTerms()).pipe(switchMap((hasAgreed) => (hasAgreed === isForNewUsers ? EMPTY : load())));
   }
 }
 
