@@ -18,9 +18,13 @@ export class CountryDetection {
   private readonly locationAccess = inject(LocationAccessService);
   private found?: Promise<string | undefined>;
 
-  /** The country of the SIM card, else of the place where the device is. Nobody is asked for that twice. */
+  /** The country of the SIM card, else of the place where the device is; nothing when neither is known. Nobody is asked for that twice. */
   deviceCountry(): Promise<string | undefined> {
-    this.found ??= this.findCountry();
+    this.found ??= this.findCountry().catch((error: unknown) => {
+      console.error('The country of the device is unknown', error);
+      this.found = undefined;
+      return undefined;
+    });
     return this.found;
   }
 
