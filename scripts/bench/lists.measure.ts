@@ -3,6 +3,7 @@ import { createCarrier } from '../../carrier/carrier.ts';
 import { serveCarrier } from '../../carrier/serve.ts';
 import { addInbound } from '../../carrier/state/shipments.ts';
 import { findUser } from '../../carrier/state/users.ts';
+import { buildApp } from '../build.ts';
 import type { Figure, Measure } from './measure.ts';
 import { openSignedInApp } from './signed-in-app.ts';
 
@@ -13,7 +14,9 @@ const EMAIL = 'ann@trevik.example';
 export const measure: Measure = {
   title: `The list of ${SHIPMENTS.toLocaleString('en')} shipments at a quarter of this machine's speed: how long the screen stands still at most`,
   async run(browser) {
-    const carrier = createCarrier();
+    const app = process.env['APP']; // another build than dist/
+    if (!app) await buildApp();
+    const carrier = createCarrier({ app });
     const user = findUser(carrier.state, EMAIL);
     if (user) addInbound(carrier.state, user._id, SHIPMENTS);
     const { url, close } = await serveCarrier(carrier);

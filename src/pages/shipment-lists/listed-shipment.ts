@@ -23,22 +23,34 @@ export interface ShipmentCard {
   chip?: { label: string; tone: Tone };
 }
 
+/** What a group of shipments is listed under: a label key ("s") or a day ("d"). */
+export type Category = Pick<ShipmentsCategory, 'shipmentsCategory' | 'shipmentsCategoryType'>;
+
 /** A row of a list: the shipment as stored, and all that the screen makes of it. */
 export interface ListedShipment<Stored = Shipment | PickupDropOffShipment> {
   readonly id: string;
   readonly shipment: Stored;
-  /** Its heading, by which it is also filtered: a label key ("s") or a day ("d"). */
-  readonly category: Pick<ShipmentsCategory, 'shipmentsCategory' | 'shipmentsCategoryType'>;
+  readonly category: Category;
   readonly card: ShipmentCard;
   readonly canBeDeleted: boolean;
 }
 
-export interface ShipmentGroup extends ShipmentsCategory {
+export interface ShipmentGroup {
+  readonly category: Category;
   readonly shipments: readonly ListedShipment[];
 }
 
+/** Some shipments of a group; the first of them tell its category. */
+export interface GroupPart {
+  readonly id: string;
+  readonly category?: Category;
+  readonly shipments: readonly ListedShipment[];
+}
+
+const PART_SIZE = 20;
+
 /** Shipments under one heading, whatever pages they come from. */
-export function groupsOf(shipments: readonly ListedShipment[], selected: string): ShipmentGroup[] {
+export function groupsOf(shipments: readonly ListedShipment[]): ShipmentGroup[] {
   const groups = new Map<string, ListedShipment[]>();
   for (const shipment of shipments) {
     const { shipmentsCategory } = shipment.category;
@@ -46,10 +58,14 @@ export function groupsOf(shipments: readonly ListedShipment[], selected: string)
     if (group) group.push(shipment);
     else groups.set(shipmentsCategory, [shipment]);
   }
-  return Array.from(groups, ([category, group]) => ({
-    ...group[0].category,
-    shipmentsCount: group.length,
-    shipmentSelected: category === selected,
-    shipments: group,
+  return Array.from(groups.values(), (group) => ({ category: group[0].category, shipments: group }));
+}
+
+/** What a screen draws at a time. */
+export function partsOf({ category, shipments }: ShipmentGroup): GroupPart[] {
+  return Array.from({ length: Math.ceil(shipments.length / PART_SIZE) }, (_, index) => ({
+    id: `${category.shipmentsCategory} ${index}`,
+    category: index ? undefined : category,
+    shipments: shipments.slice(index * PART_SIZE, (index + 1) * PART_SIZE),
   }));
 }

@@ -26,7 +26,7 @@ import { Fact, ListedShipment } from './listed-shipment';
           @if (card().chip; as chip) {
             <app-chip [tone]="chip.tone">{{ chip.label | translate }}</app-chip>
           }
-          <span class="muted" [class.indented]="unread()">{{ text() }}</span>
+          <span class="muted">{{ text() }}</span>
         </button>
       </app-swipe>
     </app-card>
@@ -41,9 +41,6 @@ import { Fact, ListedShipment } from './listed-shipment';
     .muted {
       flex-basis: 100%;
       white-space: pre-line;
-    }
-    .indented {
-      padding-inline-start: 17px;
     }
   `,
 })

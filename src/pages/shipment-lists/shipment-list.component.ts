@@ -13,9 +13,8 @@ import { NoticeComponent } from '../../ui/parts/notice.component';
 import { SearchComponent } from '../../ui/parts/search.component';
 import { SkeletonComponent } from '../../ui/parts/skeleton.component';
 import { Analytics } from '../../ui/telemetry/analytics';
-import { ListCategoryPipe } from './list-category.pipe';
 import { ListedShipment } from './listed-shipment';
-import { ShipmentCardComponent } from './shipment-card.component';
+import { ShipmentCardsComponent } from './shipment-cards.component';
 import { ShipmentList } from './shipment-list';
 
 const { FOUND, NOTFOUND } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTIONS;
@@ -29,10 +28,9 @@ const { FOUND, NOTFOUND } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTIONS;
     IconButtonComponent,
     IonInfiniteScroll,
     IonInfiniteScrollContent,
-    ListCategoryPipe,
     NoticeComponent,
     SearchComponent,
-    ShipmentCardComponent,
+    ShipmentCardsComponent,
     SkeletonComponent,
     TranslatePipe,
   ],
@@ -53,9 +51,9 @@ export class ShipmentListComponent {
 
   protected async search(typed: string): Promise<void> {
     const text = typed.trim();
-    this.searchInputEntryError.set(validateEmojiInput(text));
-    if (this.searchInputEntryError()) return;
     const list = this.list();
+    this.searchInputEntryError.set(validateEmojiInput(text));
+    if (this.searchInputEntryError() || text === list.searched()) return;
     await list.search(text);
     if (text) this.triggerAnalytics(text, list.shipments().length > 0);
   }

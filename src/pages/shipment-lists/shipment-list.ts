@@ -1,14 +1,15 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, effect, inject, signal, untracked } from '@angular/core';
 import * as AppConstants from '../../core/constants/app-constants';
 import * as SyncModules from '../../core/constants/sync-module-names';
 import { Globals } from '../../core/globals/globals';
 import { Latest } from '../../core/latest';
 import { injectListen } from '../../core/listen';
+import { ShipmentsCategory } from '../../core/records/shipment';
 import { SecurityService } from '../../services/security.service';
 import { ShipmentMarksService } from '../../services/shipment-marks.service';
 import { CrashLog } from '../../ui/telemetry/crash-log';
 import { ListKind } from './list-kinds';
-import { groupsOf, ListedShipment } from './listed-shipment';
+import { Category, groupsOf, ListedShipment, partsOf } from './listed-shipment';
 import { ShipmentTable } from './shipment-table';
 
 /** The shipments of one tab, as the phone has them: in groups, searched, filtered, marked and deleted. Follows the sync. */
@@ -19,11 +20,12 @@ export class ShipmentList {
   private readonly security = inject(SecurityService);
   private readonly latest = new Latest();
 
-  private readonly searched = signal('');
+  private readonly text = signal('');
   private readonly filterCategory = signal('');
 
-  /** Guests have no shipments. */
-  readonly isOpen = computed(() => this.security.userAlreadyLogin() && !this.globals.isGuest());
+  readonly searched = this.text.asReadonly();
+  /** Guests have no shipments; whoever still has to show face or finger doesn't see them. */
+  readonly isOpen = computed(() => this.security.userAlreadyLogin() && !this.globals.isGuest() && !this.globals.canRequestFingerPrint());
   readonly fetchCompleted = signal(false);
   readonly hasFailed = signal(false);
 
@@ -32,17 +34,16 @@ export class ShipmentList {
   /** There is nothing at all, not only nothing that was searched for. */
   readonly isEmpty = computed(() => this.fetchCompleted() && !this.hasFailed() && !this.searched() && !this.shipments().length);
 
-  private readonly groups = computed(() => groupsOf(this.shipments(), this.filterCategory()));
-  private readonly filtered = computed(() => this.groups().filter((group) => group.shipmentSelected));
+  private readonly groups = computed(() => groupsOf(this.shipments()));
+  private readonly filtered = computed(() => this.groups().filter(({ category }) => this.isSelected(category)));
   readonly isFilterApply = computed(() => this.filtered().length > 0);
   /** A filter whose last shipment has gone hides nothing. */
-  readonly shown = computed(() => (this.isFilterApply() ? this.filtered() : this.groups()));
-  readonly shipmentFilterStatus = computed(() =>
-    this.groups().map(({ shipmentsCategory, shipmentsCategoryType, shipmentsCount, shipmentSelected }) => ({
-      shipmentsCategory,
-      shipmentsCategoryType,
-      shipmentsCount,
-      shipmentSelected,
+  readonly shown = computed(() => (this.isFilterApply() ? this.filtered() : this.groups()).flatMap(partsOf));
+  readonly shipmentFilterStatus = computed<ShipmentsCategory[]>(() =>
+    this.groups().map(({ category, shipments }) => ({
+      ...category,
+      shipmentsCount: shipments.length,
+      shipmentSelected: this.isSelected(category),
     })),
   );
 
@@ -55,17 +56,25 @@ export class ShipmentList {
       if (modules.includes(SyncModules.SHIPMENTS)) void this.initData();
     });
     listen(AppConstants.HOME_REFRESH, () => void this.initData());
-    void this.initData();
+    effect(() => {
+      if (this.isOpen()) untracked(() => void this.initData());
+    });
   }
 
-  initData(): Promise<void> {
-    return this.load('initData', (table, call) => table.reload(this.searched(), call));
+  async initData(): Promise<void> {
+    if (!this.isOpen()) return;
+    const call = this.latest.next();
+    const isRead = await this.readAll('initData', (table) => table.reload(this.searched(), call));
+    if (call.aborted) return;
+    this.hasFailed.set(!isRead);
+    this.fetchCompleted.set(true);
+    await this.fill();
   }
 
   /** Without a text, all are listed again. */
   search(text: string): Promise<void> {
-    this.searched.set(text);
-    return this.load('search', (table, call) => table.restart(text, call));
+    this.text.set(text);
+    return this.initData();
   }
 
   /** What is no category of the list, like "all", lists everything. */
@@ -75,7 +84,7 @@ export class ShipmentList {
   }
 
   async loadMoreElements(): Promise<void> {
-    await this.readAll('loadMoreElements', (table) => (table.hasMore() ? table.readMore(this.searched()) : undefined));
+    await this.readAll('loadMoreElements', (table) => table.readMore());
   }
 
   markAsRead(listed: ListedShipment): void {
@@ -90,14 +99,8 @@ export class ShipmentList {
     this.replace(listed);
   }
 
-  private async load(place: string, read: (table: ShipmentTable, call: AbortSignal) => Promise<void>): Promise<void> {
-    if (!this.isOpen()) return;
-    const call = this.latest.next();
-    const isRead = await this.readAll(place, (table) => read(table, call));
-    if (call.aborted) return;
-    this.hasFailed.set(!isRead);
-    this.fetchCompleted.set(true);
-    await this.fill();
+  private isSelected({ shipmentsCategory }: Category): boolean {
+    return shipmentsCategory === this.filterCategory();
   }
 
   /** One group alone may be too short to scroll, and so to ask for more. */
@@ -106,7 +109,7 @@ export class ShipmentList {
   }
 
   /** A table that can't be read stays as it was, and doesn't keep the other from the screen. */
-  private async readAll(place: string, read: (table: ShipmentTable) => Promise<void> | undefined): Promise<boolean> {
+  private async readAll(place: string, read: (table: ShipmentTable) => Promise<void>): Promise<boolean> {
     const reads = await Promise.allSettled(this.tables.map(read));
     const failed = reads.filter((result) => result.status === 'rejected');
     for (const { reason } of failed) this.log(place, reason);

@@ -10,6 +10,7 @@ export type ReadPage = (offset: number, search: string) => Promise<readonly List
 export class ShipmentTable {
   private readonly read = signal<readonly ListedShipment[]>([]);
   private readonly isFull = signal(false);
+  private search = '';
   private offset = 0;
   private day = '';
 
@@ -18,32 +19,10 @@ export class ShipmentTable {
 
   constructor(private readonly readPage: ReadPage) {}
 
-  /** Reads again all that was read, so that nobody loses their place in the list. */
-  reload(search: string, call: AbortSignal): Promise<void> {
-    return this.readUpTo(this.offset, search, call);
-  }
-
-  restart(search: string, call: AbortSignal): Promise<void> {
-    return this.readUpTo(SHIPMENT_RETRIEVAL_LIMIT, search, call);
-  }
-
-  async readMore(search: string): Promise<void> {
+  /** Reads again all that was read, so that nobody loses their place in the list; for another text, its first page. */
+  async reload(search: string, call: AbortSignal): Promise<void> {
     const before = this.read();
-    const page = await this.readPage(this.offset, search);
-    if (this.read() !== before) return this.readMore(search);
-    this.offset += SHIPMENT_RETRIEVAL_LIMIT;
-    this.show([...before, ...page], page);
-  }
-
-  replace(id: string, ...by: ListedShipment[]): void {
-    const index = this.read().findIndex((shipment) => shipment.id === id);
-    if (index < 0) return;
-    this.offset += by.length - 1;
-    this.read.update((shipments) => shipments.toSpliced(index, 1, ...by));
-  }
-
-  private async readUpTo(end: number, search: string, call: AbortSignal): Promise<void> {
-    const before = this.read();
+    const end = search === this.search ? this.offset : 0;
     const found: ListedShipment[] = [];
     let offset = 0;
     let page: readonly ListedShipment[];
@@ -54,9 +33,26 @@ export class ShipmentTable {
       offset += SHIPMENT_RETRIEVAL_LIMIT;
     } while (page.length >= SHIPMENT_RETRIEVAL_LIMIT && offset < end);
     // What was marked, deleted or added meanwhile would be undone.
-    if (this.read() !== before) return this.readUpTo(end, search, call);
+    if (this.read() !== before) return this.reload(search, call);
+    this.search = search;
     this.offset = offset;
     this.show(this.keepUnchanged(found), page);
+  }
+
+  async readMore(): Promise<void> {
+    if (!this.hasMore()) return;
+    const before = this.read();
+    const page = await this.readPage(this.offset, this.search);
+    if (this.read() !== before) return this.readMore();
+    this.offset += SHIPMENT_RETRIEVAL_LIMIT;
+    this.show([...before, ...page], page);
+  }
+
+  replace(id: string, ...by: ListedShipment[]): void {
+    const index = this.read().findIndex((shipment) => shipment.id === id);
+    if (index < 0) return;
+    this.offset += by.length - 1;
+    this.read.update((shipments) => shipments.toSpliced(index, 1, ...by));
   }
 
   private show(shipments: readonly ListedShipment[], lastPage: readonly ListedShipment[]): void {

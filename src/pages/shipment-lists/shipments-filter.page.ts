@@ -5,19 +5,19 @@ import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Overlays } from '../../ui/navigation/overlays';
 import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
 import { RowComponent } from '../../ui/parts/row.component';
-import { ListCategoryPipe } from './list-category.pipe';
+import { CategoryNames } from './category-names';
 
 /** Picks the one group of shipments that a list shows, or all. */
 @Component({
   selector: 'app-shipments-filter',
-  imports: [DrawerFrameComponent, ListCategoryPipe, RowComponent, TranslatePipe],
+  imports: [DrawerFrameComponent, RowComponent, TranslatePipe],
   hostDirectives: [DisableSideMenu],
   template: `
     <app-drawer-frame [heading]="'shipping_status' | translate">
       @for (entry of shipmentsFilterList(); track entry.shipmentsCategory) {
         <button
           appRow
-          [heading]="entry | listCategory"
+          [heading]="names.nameOf(entry)"
           [value]="entry.shipmentsCount.toString()"
           [chosen]="entry.shipmentSelected"
           (click)="filterSelect(entry)"
@@ -28,6 +28,7 @@ import { ListCategoryPipe } from './list-category.pipe';
 })
 export class ShipmentsFilterPage {
   private readonly overlays = inject(Overlays);
+  protected readonly names = inject(CategoryNames);
 
   readonly shipmentsFilter = input.required<readonly ShipmentsCategory[]>();
 

@@ -1,10 +1,11 @@
-import { Component, inject, resource } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../core/attempt';
 import * as AnalyticsConstants from '../../core/constants/analytics-constants';
 import * as AppConstants from '../../core/constants/app-constants';
 import * as SyncModules from '../../core/constants/sync-module-names';
 import { Globals } from '../../core/globals/globals';
+import { Latest } from '../../core/latest';
 import { injectListen } from '../../core/listen';
 import { SystemBrowser } from '../../platform/system-browser';
 import { CommonService } from '../../services/common.service';
@@ -19,13 +20,19 @@ import { Analytics } from '../../ui/telemetry/analytics';
 import { getURLByLanguageCode } from './booking-site';
 import { FROM_ME } from './list-kinds';
 
+interface Invitation {
+  offer: ShippingOffer;
+  enableRates: boolean;
+  enableCreateShipmentOverride: boolean;
+}
+
 /** For who has sent nothing yet: what shipping can begin with in the user's country. */
 @Component({
   selector: 'app-shipping-invitation',
   imports: [ButtonComponent, EmptyStateComponent, TranslatePipe],
   template: `
     <app-empty-state icon="out" [heading]="'fromme_likeTo' | translate" [text]="'fromme_likeToText' | translate">
-      @if (invitation.value(); as shown) {
+      @if (invitation(); as shown) {
         @if (shown.enableRates) {
           <button appButton (click)="onClickGetRates()">{{ 'fromme_quote' | translate }}</button>
         }
@@ -51,16 +58,18 @@ export class ShippingInvitationComponent {
   private readonly offers = inject(ShippingOffers);
   private readonly shipments = inject(ShipmentCreationOpener);
 
+  private readonly latest = new Latest();
   protected readonly opening = new Attempt();
-  protected readonly invitation = resource({ loader: () => this.findOptions() });
+  protected readonly invitation = signal<Invitation | undefined>(undefined);
 
   constructor() {
     const listen = injectListen();
-    const reload = () => this.invitation.reload();
+    const reload = () => void this.findOptions();
     listen(AppConstants.HOME_REFRESH, reload);
     listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
       if ([SyncModules.COUNTRYSETTING, SyncModules.FEATURES].some((module) => modules.includes(module))) reload();
     });
+    reload();
   }
 
   protected async onClickGetRates(): Promise<void> {
@@ -84,24 +93,38 @@ export class ShippingInvitationComponent {
     });
   }
 
-  private async findOptions() {
-    const accounts = this.globals.isGuest() ? [] : await this.accounts.getTrevikExpressAccountOnline().catch(() => []);
-    const offer = await this.offers.find(!!accounts?.length);
-    const canCreate = offer.shipmentOnline || offer.shipmentDropOff;
-    return {
-      offer,
-      enableRates: this.isQuotedElsewhere() || offer.enableRates,
-      enableCreateShipmentOverride: canCreate && (await this.isCreationPreferred()),
-    };
+  /** At once from what the phone knows, and again when the backend has told the latest. */
+  private async findOptions(): Promise<void> {
+    const call = this.latest.next();
+    const isGuest = this.globals.isGuest();
+    const known = isGuest ? [] : await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
+    await this.invite(known.length > 0, call);
+    const [current] = await Promise.all([
+      isGuest ? known : this.accounts.getTrevikExpressAccountOnline().catch(() => null),
+      this.refreshPreference(),
+    ]);
+    await this.invite((current ?? known).length > 0, call);
   }
 
-  /** Whether the country offers to create a shipment in place of a call; as the phone knows it when the backend can't be asked. */
-  private async isCreationPreferred(): Promise<boolean> {
+  private async invite(hasAccount: boolean, call: AbortSignal): Promise<void> {
+    const offer = await this.offers.find(hasAccount);
+    if (call.aborted) return;
+    const { shipmentCreationOverrideCFBFromMe } = this.globals.generalSettings();
+    this.invitation.set({
+      offer,
+      enableRates: this.isQuotedElsewhere() || offer.enableRates,
+      enableCreateShipmentOverride:
+        (offer.shipmentOnline || offer.shipmentDropOff) && shipmentCreationOverrideCFBFromMe === AppConstants.INDICATOR_YES,
+    });
+  }
+
+  /** Whether the country wants its people to create shipments in the app rather than to call. */
+  private async refreshPreference(): Promise<void> {
     const names = [AppConstants.COUNTRYSETTINGS_SHIPMENTCREATION_OVERRIDE_CFB_FROMME];
     const settings = await this.common
       .getCountrySettingsByNameOnline(this.globals.currentUser().userCountryCd ?? '', names)
       .catch(() => null);
-    return (settings?.[0]?.value ?? this.globals.generalSettings().shipmentCreationOverrideCFBFromMe) === AppConstants.INDICATOR_YES;
+    if (settings?.length) this.globals.setGeneralSettings({ shipmentCreationOverrideCFBFromMe: settings[0].value });
   }
 
   private isQuotedElsewhere(): boolean {

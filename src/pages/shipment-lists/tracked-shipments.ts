@@ -3,7 +3,7 @@ import { Shipment } from '../../core/records/shipment';
 import { transformTitleCase } from '../../core/utils/string-util';
 import { getStatusTranslationKey, getTimeTranslationKey } from '../../services/shipment-status';
 import { Tone } from '../../ui/parts/tone';
-import { Fact, ListedShipment, ShipmentCard } from './listed-shipment';
+import { Category, Fact, ListedShipment, ShipmentCard } from './listed-shipment';
 
 const END_OF_DAY = 'common_byEOD1';
 
@@ -26,12 +26,12 @@ const TONES: Partial<Record<string, Tone>> = {
 
 /** A shipment to the user, listed by the day on which it comes. */
 export function listedToMe(shipment: Shipment, today: string): ListedShipment<Shipment> {
-  const { airWayBill, sender, eddDate = '', eddSortedDate } = shipment;
+  const { airWayBill, sender, eddDate, eddSortedDate } = shipment;
   const isOverdue = !!eddSortedDate && eddSortedDate < today;
   return {
     id: idOf(shipment),
     shipment,
-    category: isOverdue ? { shipmentsCategory: 'common_intransit', shipmentsCategoryType: 's' } : categoryOf(shipment, eddDate),
+    category: isOverdue ? named('common_intransit') : categoryOf(shipment, eddDate, 'tome_noDate'),
     card: {
       number: airWayBill,
       partnerLabel: 'tome_from',
@@ -45,11 +45,11 @@ export function listedToMe(shipment: Shipment, today: string): ListedShipment<Sh
 
 /** A shipment from the user, listed by the day on which it was created. */
 export function listedFromMe(shipment: Shipment): ListedShipment<Shipment> {
-  const { airWayBill, receiver, eddDate = '', shipmentCreatedDate = '' } = shipment;
+  const { airWayBill, receiver, eddDate = '', shipmentCreatedDate } = shipment;
   return {
     id: idOf(shipment),
     shipment,
-    category: categoryOf(shipment, shipmentCreatedDate.split('T')[0]),
+    category: categoryOf(shipment, shipmentCreatedDate, 'common_notAvailable'),
     card: {
       number: airWayBill,
       partnerLabel: 'fromme_to',
@@ -76,10 +76,10 @@ function whenOver(shipment: Shipment): Fact {
   return { caption: isDelivered(shipment) ? 'shipping_deliveryTime' : 'common_closed', day: deliveredDate, time: deliveredTime };
 }
 
-function categoryOf(shipment: Shipment, day: string): ListedShipment['category'] {
-  if (isDelivered(shipment)) return { shipmentsCategory: 'common_delivered', shipmentsCategoryType: 's' };
-  if (isClosed(shipment)) return { shipmentsCategory: 'common_closed', shipmentsCategoryType: 's' };
-  return { shipmentsCategory: day, shipmentsCategoryType: 'd' };
+function categoryOf(shipment: Shipment, date: string | undefined, withoutDate: string): Category {
+  if (isDelivered(shipment)) return named('common_delivered');
+  if (isClosed(shipment)) return named('common_closed');
+  return date ? { shipmentsCategory: date.split('T')[0], shipmentsCategoryType: 'd' } : named(withoutDate);
 }
 
 /** None for a status that the app has no words for. */
@@ -90,6 +90,7 @@ function chipOf(shipment: Shipment): ShipmentCard['chip'] {
   return label === status ? undefined : { label, tone: TONES[status] ?? 'info' };
 }
 
+const named = (shipmentsCategory: string): Category => ({ shipmentsCategory, shipmentsCategoryType: 's' });
 const idOf = ({ _id, airWayBill }: Shipment): string => `${_id} ${airWayBill}`;
 const isClosed = ({ isNCCheckpoint }: Shipment): boolean => isNCCheckpoint?.toUpperCase() === AppConstants.INDICATOR_YES;
 const isOver = (shipment: Shipment): boolean => isClosed(shipment) || (isDelivered(shipment) && !!shipment.deliveredDate);

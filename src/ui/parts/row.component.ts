@@ -38,6 +38,7 @@ import { IconName } from './icons';
     class: 'line ruled line-body',
     '[class.chosen]': 'chosen()',
     '[class.wraps]': '!value() && !chevron()',
+    '[class.unread]': 'unread()',
     '[attr.aria-current]': 'chosen() || null',
     '[attr.type]': 'type',
   },
@@ -70,12 +71,17 @@ import { IconName } from './icons';
     .accent {
       color: var(--accent);
     }
+    /* what wraps stays in line with the heading */
+    :host(.unread) {
+      padding-inline-start: calc(var(--row-inset, 0px) + 17px);
+    }
     i {
-      position: relative;
-      flex: none;
+      position: absolute;
+      inset-block: 0;
+      inset-inline-start: calc(var(--row-inset, 0px) - 4px);
       inline-size: 9px;
       block-size: 9px;
-      margin-inline-start: -4px;
+      margin-block: auto;
       border-radius: 50%;
       background: var(--accent);
     }

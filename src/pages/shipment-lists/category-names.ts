@@ -1,0 +1,16 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ShipmentDates } from '../../services/shipment-dates.service';
+import { Category } from './listed-shipment';
+
+/** What groups of shipments are called: by their day, or by what has become of them. */
+@Injectable({ providedIn: 'root' })
+export class CategoryNames {
+  private readonly dates = inject(ShipmentDates);
+  private readonly translate = inject(TranslateService);
+
+  nameOf({ shipmentsCategory, shipmentsCategoryType }: Category): string {
+    if (shipmentsCategoryType === 's') return this.translate.instant(shipmentsCategory);
+    return this.dates.getParsedDate(shipmentsCategory, 1, 'short');
+  }
+}
