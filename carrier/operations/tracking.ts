@@ -78,6 +78,7 @@ function described(parcel: Parcel | undefined, { data, origin }: TrackingRequest
   if (!parcel) return [];
   const { eddDate, eddTime, status } = parcelFields(parcel);
   const isAtServicePoint = parcel.stage.actionDesc === 'SPC';
+  const { ctryCd, ctyNm } = parcel.receiver;
   return [
     {
       checkpoints: checkpoints(parcel),
@@ -86,7 +87,9 @@ function described(parcel: Parcel | undefined, { data, origin }: TrackingRequest
         eddDate,
         eddTime,
         vydLink: deliveryLink(origin, parcel),
-        servicePointUrl: isAtServicePoint ? `${origin}/pages/service-points?address=${encodeURIComponent(parcel.receiver.ctyNm)}` : '',
+        servicePointUrl: isAtServicePoint
+          ? `${origin}/pages/service-points?countryCode=${ctryCd}&address=${encodeURIComponent(ctyNm)}`
+          : '',
       }),
     },
   ];

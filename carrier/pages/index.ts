@@ -5,6 +5,7 @@ import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
 import { legal } from './legal.ts';
 import { offers } from './offers.ts';
+import { servicePoints } from './service-points.ts';
 import { webSite } from './web-site.ts';
 
 /** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
@@ -13,6 +14,7 @@ export const pages: Record<string, Hono<CarrierEnv>> = {
   '/pages/billing-portal': billingPortal,
   '/pages/deliveries': deliveries,
   '/pages/offers': offers,
+  '/pages/service-points': servicePoints,
   '/static/legal': legal,
   '/vyd-online': deliveryChange,
 };
