@@ -28,13 +28,19 @@ describe('country settings store', () => {
     dao = TestBed.inject(CountrySettingsDao);
   });
 
-  it('replaces all settings, tells the screens, and leaves both alone when a country sends nothing', async () => {
+  it('replaces all settings, tells the screens, and leaves both alone when a country sends nothing new', async () => {
     await dao.saveOrUpdate([setting('chat_url', 'be'), setting('map_type', 'google')], 'BE');
     await dao.saveOrUpdate([setting('chat_url', 'nl')], 'NL');
-    await dao.saveOrUpdate([], 'FR');
+    await dao.saveOrUpdate([], 'NL');
 
     expect(await TestBed.inject(Database).all('SELECT name, value FROM TBL_COUNTRYSETTING')).toEqual([{ name: 'chat_url', value: 'nl' }]);
     expect(TestBed.inject(Globals).generalSettings()).toMatchObject({ chatUrl: 'nl', mapType: '' });
+  });
+
+  it("leaves nobody with the former country's phone number where the new one has no settings", async () => {
+    await dao.saveOrUpdate([setting('direct_callforbooking', '+34 910')], 'ES');
+    await dao.saveOrUpdate([], 'FR');
+    expect(TestBed.inject(Globals).generalSettings().directCFBPhoneNo).toBe('');
   });
 
   it('replaces the languages of one country in any letter case, and fails without losing them', async () => {

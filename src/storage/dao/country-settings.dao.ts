@@ -15,9 +15,8 @@ export class CountrySettingsDao extends BaseDao {
 
   /** Replaces all settings by those of the country. Screens read them in `Globals`, which has them at once. */
   async saveOrUpdate(settings: readonly CountrySetting[], countryCd: string): Promise<'success'> {
-    if (!settings.length) return 'success';
     applyCountrySettings(this.globals, settings, countryCd);
-    return this.replaceRows(COUNTRYSETTING, settings);
+    return settings.length ? this.replaceRows(COUNTRYSETTING, settings) : 'success';
   }
 
   /** Replaces the languages of the countries in the list, and leaves those of other countries. */
