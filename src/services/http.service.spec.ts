@@ -92,15 +92,11 @@ describe('a request', () => {
 });
 
 describe('a token that the backend refuses', () => {
-  it('signs a user out by force, until that has happened', async () => {
-    const { ask, globals, told } = await appOf(USER, -1, { faults: { 'registration/user_refreshtoken': 'drop' } });
+  it('signs a user out by force', async () => {
+    const { ask, told } = await appOf(USER, -1, { faults: { 'registration/user_refreshtoken': 'drop' } });
 
     expect(await ask().catch(failureCode)).toBe('token_expired');
     expect(told).toEqual([[AppConstants.EVENT_FORCE_LOGOUT_NEW, true]]);
-
-    globals.setGeneralSettings({ isSessionExpired: true });
-    await ask().catch(failureCode);
-    expect(told).toHaveLength(1);
   });
 
   it("asks a guest in the middle of a shipment for a new proof, in the country's way", async () => {

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Failure } from '../core/failure';
 import { EmailVerificationSettings } from '../core/globals/current-user';
-import { Globals } from '../core/globals/globals';
 import { ConsentData, readConsentData } from '../core/records/consent-data';
 import { UserRecord } from '../core/records/user-record';
 import { DeviceInfo } from '../platform/device-info';
@@ -36,7 +35,6 @@ export interface RegistrationCheck extends StatusReply {
 export class RegistrationService {
   private readonly device = inject(DeviceInfo);
   private readonly deviceRecord = inject(DeviceRecordService);
-  private readonly globals = inject(Globals);
   private readonly http = inject(HttpService);
   private readonly security = inject(SecurityService);
   private readonly signIn = inject(SignInService);
@@ -100,7 +98,6 @@ export class RegistrationService {
     });
     if (!reply?.access_token || !reply.refresh_token) throw new Failure(NOT_REGISTERED, reply);
     this.security.keepTokens({ ...reply, access_token: reply.access_token });
-    this.globals.setGeneralSettings({ isSessionExpired: false });
     const details = await this.signIn.getUserDetailsOnline(user.email, user.password);
     if (!details) throw new Failure(NOT_REGISTERED);
     return details;

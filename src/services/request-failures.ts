@@ -43,7 +43,6 @@ export class RequestFailures {
 
   private async checkIfTokenExpiredError({ statusCode, message = '' }: ErrorReply): Promise<void> {
     if (String(statusCode) !== '500' || !TOKEN_ERRORS.includes(message)) return;
-    if (this.globals.generalSettings().isSessionExpired) return;
     if (!this.globals.isGuest()) {
       this.events.publish(AppConstants.EVENT_FORCE_LOGOUT_NEW, true);
       return;

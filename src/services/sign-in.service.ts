@@ -99,7 +99,6 @@ export class SignInService {
     await this.signOutFormerUser(reply);
     if (!isSignedIn) return reply;
     this.security.keepTokens(reply);
-    this.globals.setGeneralSettings({ isSessionExpired: false });
     return reply;
   }
 

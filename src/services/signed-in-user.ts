@@ -43,7 +43,7 @@ export class SignedInUser {
   /** The same for who holds tokens by now: signed in, in the language of the account. */
   async setUserDetails(user: UserRecord): Promise<void> {
     this.storeUserDetails(user);
-    this.globals.setGeneralSettings({ isSessionExpired: false, networkAvailable: true });
+    this.globals.setGeneralSettings({ networkAvailable: true });
     this.consent.clearPendingConsentAgreementData();
     this.globals.removeUserPassword().catch((error: unknown) => console.error("The user's password couldn't be removed", error));
     void this.language.setLanguage(user.languageCd);

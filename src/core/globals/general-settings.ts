@@ -28,8 +28,6 @@ export class GeneralSettings {
   minimumSupportedOSVersion = '';
 
   // User
-  /** The sign-in ran out, and the user was signed out by force. */
-  isSessionExpired?: boolean;
   isFingerprintRegistration = false;
   isNewUserRegistered = false;
   isNewAccountForAddAddress = false;
@@ -142,7 +140,9 @@ export class GeneralSettings {
   deliveryPreferenceDomainURL?: string;
   deliveryPreferenceURL?: string;
   deliveryPreferenceApiKey?: string;
+  /** The address for each language. */
   externalShipmentBookingURL?: string;
+  /** "Y": quotes are made there too. */
   quotationEnableURL?: string;
   garvioURL = '';
 
@@ -183,11 +183,12 @@ export class GeneralSettings {
   shipmentCreationMaxShipmentTotalWeightKG = '';
   shipmentCreationMaxShipmentTotalWeightLBS = '';
   shipmentCreationMXXKTTotalShipmentWeight = '';
-  /** For users without a customer account. */
+  /** "Y": who pays without a customer account can't declare more than the country's maximum. */
   maxDeclaredValue = '';
   minimumDeclaredValue?: string;
   shipmentCreationImportMaxDeclaredValue = '';
   shipmentCreationImportMaxInsuredValue = '';
+  /** "Y": that maximum is converted into the currency of the value. */
   currencyConverterValidationStatus = '';
   hideDeclaredValueSettings = '';
   shipmentCreationShipCalendarDays?: string;
@@ -236,6 +237,7 @@ export class GeneralSettings {
   /** Milliseconds after a payment in which the label must have been created. */
   shipmentCreationPaySchedulerLimit = '';
   showPaymentURL = '';
+  /** Payment methods whose page can't be closed. */
   hidePaymentBrowserCloseBtn = '';
   shipmentCreationShowSupportedPayment = '';
   scPlivexRedirectURL = '';

@@ -101,7 +101,7 @@ describe('globals', () => {
   it('forgets the user with the password, and keeps the key of the maps', async () => {
     await globals.initGlobals();
     globals.setUser({ userEmail: 'ana@example.com' });
-    globals.setGeneralSettings({ googleMapApiKey: 'maps', isSessionExpired: true });
+    globals.setGeneralSettings({ googleMapApiKey: 'maps', chatUrl: 'https://chat.example' });
     globals.setNotificationSettings({ infosNotificationsUnreadCount: 2 });
     await globals.setUserPassword('secret');
     const loading = globals.initGlobals();
@@ -111,7 +111,7 @@ describe('globals', () => {
 
     expect(globals.currentUser().userEmail).toBeUndefined();
     expect(globals.generalSettings()).toMatchObject({ googleMapApiKey: 'maps', enableAWBEncryption: 'N' });
-    expect(globals.generalSettings().isSessionExpired).toBeUndefined();
+    expect(globals.generalSettings().chatUrl).toBeUndefined();
     expect(globals.getAllNotificationsUnreadCount()).toBe(0);
     expect(await globals.getUserPassword()).toBeUndefined();
     expect(await device.store.has('APP_USER')).toBe(false);

@@ -41,8 +41,7 @@ export class SignInCheck {
 
   /** Asks for face or finger where the user wants that; the home page then offers the sign-in to who refuses. */
   private async doFingerPrintCheck(): Promise<boolean> {
-    const hasExpired = this.globals.generalSettings().isSessionExpired && !this.security.secureData().accessToken;
-    if (hasExpired || !(await this.fingerPrints.getUsersFingerPrint()).available) return true;
+    if (!(await this.fingerPrints.getUsersFingerPrint()).available) return true;
     if (!(await this.fingerPrints.isFingerprintSensorAvailable().catch(() => false))) return true;
     const isOwner = await this.fingerPrints.doAuthenitcation().then(
       () => true,
