@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { MAX_BUBBLECOUNT, MAX_BUBBLECOUNT_DISP } from '../../core/constants/screens';
 
 /** How many wait, in a bubble; nothing when none do. */
 @Component({
@@ -27,5 +28,5 @@ import { Component, computed, input } from '@angular/core';
 export class CountComponent {
   readonly value = input.required<number>();
 
-  protected readonly text = computed(() => (this.value() > 99 ? '99+' : this.value()));
+  protected readonly text = computed(() => (this.value() > MAX_BUBBLECOUNT ? MAX_BUBBLECOUNT_DISP : this.value()));
 }
