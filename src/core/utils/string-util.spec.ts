@@ -29,6 +29,17 @@ describe('texts of forms', () => {
 
   it('accepts a password with all that it needs', () => expect(StringUtil.validatePassword('Abcdef1_')).toBe(false));
 
+  it('writes names as their owners do, unless a system has flattened them', () => {
+    const names = ["Mary O'Hara", 'McDonald van der Berg GmbH', 'UNITED KINGDOM', 'ann peeters', undefined];
+    expect(names.map((name) => StringUtil.transformTitleCase(name))).toEqual([
+      "Mary O'Hara",
+      'McDonald van der Berg GmbH',
+      'United Kingdom',
+      'Ann Peeters',
+      '',
+    ]);
+  });
+
   it('knows what a label can print', () => {
     expect(['', 'Zoë × 2', 'Łódź', 'Αθήνα', 'a\tb'].map((text) => StringUtil.validateNonASCIIInput(text))).toEqual([
       true,

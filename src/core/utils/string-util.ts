@@ -10,7 +10,11 @@ export const GROUP_COMMA_SEPARATOR = '.';
 export const concat = (a: string | undefined, b: string): string => (a ? `${a}, ${b}` : b);
 
 export const transformCapitalizeCase = (text = ''): string => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
-export const transformTitleCase = (text = ''): string => text.split(' ').map(transformCapitalizeCase).join(' ');
+/** For names that systems write all in capitals or all in small letters. Any other stays as its owner writes it: "O'Hara". */
+export function transformTitleCase(text = ''): string {
+  const isInOneCase = text === text.toUpperCase() || text === text.toLowerCase();
+  return isInOneCase ? text.split(' ').map(transformCapitalizeCase).join(' ') : text;
+}
 
 /** Phones type curly quotes where people mean plain ones. */
 export const iosSplCharsConversion = (text: string): string => text.replace(/[“”]/g, '"').replace(/[‘’]/g, "'");

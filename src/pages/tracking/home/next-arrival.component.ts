@@ -5,6 +5,7 @@ import { Latest } from '../../../core/latest';
 import { injectListen } from '../../../core/listen';
 import { Shipment } from '../../../core/records/shipment';
 import { getToday } from '../../../core/utils/date-util';
+import { transformTitleCase } from '../../../core/utils/string-util';
 import { ShipmentDates } from '../../../services/shipment-dates.service';
 import { ShipmentListsService } from '../../../services/shipment-lists.service';
 import { Navigator } from '../../../ui/navigation/navigator';
@@ -56,7 +57,7 @@ export class NextArrivalComponent {
   protected readonly day = computed(() => this.dates.getParsedDate(this.date().day, this.date().dayFormat, 'short'));
   protected readonly text = computed(() => {
     const { time } = this.date();
-    return [time && this.dates.getParsedTime(time), this.shipment()?.sender].filter(Boolean).join(' · ');
+    return [time && this.dates.getParsedTime(time), transformTitleCase(this.shipment()?.sender)].filter(Boolean).join(' · ');
   });
 
   constructor() {
