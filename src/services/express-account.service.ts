@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../core/constants/app-constants';
+import * as SyncModules from '../core/constants/sync-module-names';
 import { Events } from '../core/events';
 import { ExpressAccount } from '../core/records/express-account';
 import { Indicator } from '../core/records/indicator';
@@ -7,7 +8,7 @@ import { AccountNoDao, UserAccount } from '../storage/dao/account-no.dao';
 import { ApiMethodConstants } from './api-constants';
 import { HttpService } from './http.service';
 import { confirmed } from './status-reply';
-import { UserOperations } from './user-operations.service';
+import { DataSets } from './sync/data-sets';
 
 /** What the backend says of an account number: the account, or a code why it can't be used. */
 export interface AccountReply extends Partial<UserAccount> {
@@ -27,9 +28,9 @@ type AccountNumber = Pick<ExpressAccount, 'accountNo'>;
 @Injectable({ providedIn: 'root' })
 export class ExpressAccountService {
   private readonly accounts = inject(AccountNoDao);
+  private readonly dataSets = inject(DataSets);
   private readonly events = inject(Events);
   private readonly http = inject(HttpService);
-  private readonly userOperations = inject(UserOperations);
 
   getTrevikExpressAccountListDb(): Promise<ExpressAccount[]> {
     return this.accounts.getUserAccountList();
@@ -40,14 +41,10 @@ export class ExpressAccountService {
     return this.accounts.getUserAccountListLcl();
   }
 
-  /** What comes is kept on the phone before this ends; `null` means that nothing has changed. */
-  async getTrevikExpressAccountOnline(): Promise<UserAccount[] | null> {
-    const accounts = await this.userOperations.getTrevikExpressAccountOnline();
-    if (accounts) {
-      await this.accounts.replaceAll(accounts);
-      this.events.publish(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS);
-    }
-    return accounts;
+  /** What the phone holds once the backend has answered. */
+  async getTrevikExpressAccountOnline(): Promise<ExpressAccount[]> {
+    await this.dataSets.refresh(SyncModules.EXPRESSACCOUNT);
+    return this.accounts.getUserAccountList();
   }
 
   async validateAndAddCustomerAccNo({ accountNo }: AccountNumber): Promise<AccountReply> {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { CarrierOptions } from '../../carrier/carrier';
 import { openSession } from '../../carrier/state/sessions';
 import { findUser } from '../../carrier/state/users';
@@ -13,7 +14,7 @@ import { provideTestDevice, TestDevice } from './device';
 export async function annsPhone(options: CarrierOptions = {}): Promise<{ carrier: UsedCarrier; device: TestDevice; globals: Globals }> {
   const carrier = useCarrier(options);
   const device = new TestDevice();
-  TestBed.configureTestingModule({ providers: [provideTestDevice(device), provideTestDatabase()] });
+  TestBed.configureTestingModule({ providers: [provideTestDevice(device), provideTestDatabase(), provideTranslateService()] });
   const ann = findUser(carrier.state, 'ann@trevik.example');
   const security = TestBed.inject(SecurityService);
   security.keepTokens(await openSession(carrier.state, { user: ann }));

@@ -65,7 +65,7 @@ export class ShippingInvitationComponent {
   constructor() {
     const listen = injectListen();
     const reload = () => void this.findOptions();
-    listen(AppConstants.HOME_REFRESH, reload);
+    listen(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS, reload);
     listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
       if ([SyncModules.COUNTRYSETTING, SyncModules.FEATURES].some((module) => modules.includes(module))) reload();
     });
@@ -93,17 +93,13 @@ export class ShippingInvitationComponent {
     });
   }
 
-  /** At once from what the phone knows, and again when the backend has told the latest. */
+  /** At once from what the phone knows, and again when the backend has told what the country prefers. */
   private async findOptions(): Promise<void> {
     const call = this.latest.next();
-    const isGuest = this.globals.isGuest();
-    const known = isGuest ? [] : await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
-    await this.invite(known.length > 0, call);
-    const [current] = await Promise.all([
-      isGuest ? known : this.accounts.getTrevikExpressAccountOnline().catch(() => null),
-      this.refreshPreference(),
-    ]);
-    await this.invite((current ?? known).length > 0, call);
+    const accounts = this.globals.isGuest() ? [] : await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
+    await this.invite(accounts.length > 0, call);
+    await this.refreshPreference();
+    await this.invite(accounts.length > 0, call);
   }
 
   private async invite(hasAccount: boolean, call: AbortSignal): Promise<void> {

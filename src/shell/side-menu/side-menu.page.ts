@@ -135,7 +135,7 @@ export class SideMenuPage {
   /** Shows at once what the phone knows, and then what is new. */
   private async start(): Promise<void> {
     await this.refresh();
-    for (const module of NEEDED) await this.sync.adhocSync(module);
+    await Promise.all(NEEDED.map((module) => this.sync.adhocSync(module)));
     await this.refresh();
   }
 

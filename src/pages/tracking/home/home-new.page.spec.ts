@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
 import { change } from '../../../../carrier/state/changes';
-import { FEATURES } from '../../../core/constants/sync-module-names';
+import { EXPRESSACCOUNT, FEATURES } from '../../../core/constants/sync-module-names';
 import { Globals } from '../../../core/globals/globals';
 import { DataSyncService } from '../../../services/sync/data-sync.service';
 import { InitDao } from '../../../storage/dao/init.dao';
@@ -53,7 +53,6 @@ describe('the home page', () => {
     [['RatesWalkFlow'], 'clickFlow'],
     [[], 'ALL'],
   ])('gets the packages for quotes of a country with prices of its own for pickups, without %j: %s', async (missing, category) => {
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     const { carrier, globals } = await annsPhone({ operations: { 'registration/userAccNos': () => [] } });
     globals.setGeneralSettings({ samePickupDropoffRate: 'N' });
     for (const code of missing) change(carrier.state, 'BE', code, 'N');
@@ -62,5 +61,20 @@ describe('the home page', () => {
     await TestBed.runInInjectionContext(() => new HomeOffer()).refreshHomePageOptions();
 
     expect(globals.generalSettings().countryRatesShipmentCategory).toBe(category);
+  });
+
+  it('offers what customers with an account number get as soon as the number has come, and asks for it once', async () => {
+    const { carrier } = await annsPhone();
+    const sync = TestBed.inject(DataSyncService);
+    await sync.adhocSync(FEATURES);
+    const offer = TestBed.runInInjectionContext(() => new HomeOffer());
+    await offer.refreshHomePageOptions();
+    expect(offer.current()?.shipmentDropOff).toBe(true);
+
+    await sync.adhocSync(EXPRESSACCOUNT);
+    await offer.refreshForAccounts();
+    await offer.refreshHomePageOptions();
+    expect(offer.current()?.shipmentDropOff).toBe(false);
+    expect(carrier.sent.filter(({ name }) => name === 'registration/userAccNos')).toHaveLength(1);
   });
 });

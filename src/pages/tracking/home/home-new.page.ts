@@ -11,6 +11,7 @@ import { injectListen } from '../../../core/listen';
 import { SecurityService } from '../../../services/security.service';
 import { ShipmentCreationOpener } from '../../../services/shipment-creation-opener.service';
 import { ShippingOffer } from '../../../services/shipping-offers.service';
+import { DataSyncService } from '../../../services/sync/data-sync.service';
 import { DecimalSettings } from '../../../services/sync/decimal-settings';
 import { TrackingOpener } from '../../../services/tracking-opener.service';
 import { EmbeddedScreenComponent } from '../../../ui/navigation/embedded-screen.component';
@@ -67,6 +68,7 @@ export class HomeNewPage {
   private readonly registration = inject(PendingRegistration);
   private readonly security = inject(SecurityService);
   private readonly shipments = inject(ShipmentCreationOpener);
+  private readonly sync = inject(DataSyncService);
   private readonly trackings = inject(TrackingOpener);
   private readonly opening = new Attempt();
 
@@ -89,7 +91,11 @@ export class HomeNewPage {
 
   constructor() {
     const listen = injectListen();
-    listen(AppConstants.HOME_REFRESH, () => void this.refresh());
+    listen(AppConstants.HOME_REFRESH, () => {
+      void this.refresh();
+      void this.sync.adhocSync(SyncModules.EXPRESSACCOUNT);
+    });
+    listen(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS, () => void this.offer.refreshForAccounts());
     listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
       if (modules.includes(SyncModules.FEATURES)) void this.offer.refreshHomePageOptions();
     });

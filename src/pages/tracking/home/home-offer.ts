@@ -9,7 +9,7 @@ import { ShippingOffer, ShippingOffers } from '../../../services/shipping-offers
 import { DataSyncService } from '../../../services/sync/data-sync.service';
 import { FeatureDao } from '../../../storage/dao/feature.dao';
 
-/** What the home page offers: at once from what the phone knows, and again when the backend knows the user's accounts better. */
+/** What the home page offers by what the phone knows. The side menu around the page asks the backend for the user's accounts. */
 @Injectable()
 export class HomeOffer {
   private readonly accounts = inject(ExpressAccountService);
@@ -19,31 +19,17 @@ export class HomeOffer {
   private readonly security = inject(SecurityService);
   private readonly sync = inject(DataSyncService);
   private readonly latest = new Latest();
+  private expressAccUser = false;
 
   private readonly found = signal<ShippingOffer | undefined>(undefined);
   readonly current = this.found.asReadonly();
 
   async refreshHomePageOptions(): Promise<void> {
     const call = this.latest.next();
-    const mayHaveAccount =
-      this.security.userAlreadyLogin() && (await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_EXPRESS_ACCOUNT));
-    const wasExpressAccUser = mayHaveAccount && (await this.isKnownExpressAccUser());
-    await this.configureHomePageOptions(wasExpressAccUser, call);
-    if (!mayHaveAccount) return;
-
-    const accounts = await this.accounts.getTrevikExpressAccountOnline().catch(() => null);
-    const isExpressAccUser = accounts ? accounts.length > 0 : wasExpressAccUser;
-    if (isExpressAccUser !== wasExpressAccUser) await this.configureHomePageOptions(isExpressAccUser, call);
-  }
-
-  private async isKnownExpressAccUser(): Promise<boolean> {
-    const accounts = await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
-    return accounts.length > 0;
-  }
-
-  private async configureHomePageOptions(expressAccUser: boolean, call: AbortSignal): Promise<void> {
+    const expressAccUser = await this.isExpressAccUser();
     const offer = await this.offers.find(expressAccUser);
     if (call.aborted) return;
+    this.expressAccUser = expressAccUser;
     this.found.set(offer);
     const { tempData } = this.globals;
     tempData.enabledClickFlow.set(offer.enabledClickFlow);
@@ -53,6 +39,18 @@ export class HomeOffer {
     if (!hasSplitRates || expressAccUser) return;
     this.globals.setGeneralSettings({ countryRatesShipmentCategory: categoryOf(offer) });
     void this.sync.adhocSync(SyncModules.RATESPACKAGES);
+  }
+
+  /** Another number of accounts changes nothing: the first and the last one do. */
+  async refreshForAccounts(): Promise<void> {
+    if ((await this.isExpressAccUser()) !== this.expressAccUser) await this.refreshHomePageOptions();
+  }
+
+  private async isExpressAccUser(): Promise<boolean> {
+    if (!this.security.userAlreadyLogin()) return false;
+    if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_EXPRESS_ACCOUNT))) return false;
+    const accounts = await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
+    return accounts.length > 0;
   }
 }
 
