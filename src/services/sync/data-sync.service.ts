@@ -3,6 +3,7 @@ import * as AppConstants from '../../core/constants/app-constants';
 import * as SyncModules from '../../core/constants/sync-module-names';
 import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
+import { Latest } from '../../core/latest';
 import { SupportedLanguage } from '../../core/records/supported-language';
 import { Scheduler } from '../../core/scheduler';
 import { CountrySettingsDao } from '../../storage/dao/country-settings.dao';
@@ -32,6 +33,7 @@ export class DataSyncService {
   private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
   private readonly infoAlerts = inject(InfoAlertsDao);
+  private readonly latestInfoAlerts = new Latest();
   private readonly processor = inject(SequentialProcessor);
   private readonly scheduler = new Scheduler();
   private readonly security = inject(SecurityService);
@@ -110,11 +112,14 @@ export class DataSyncService {
     return this.dataSets.refresh(SyncModules.SERVICEPOINTLIST);
   }
 
-  /** Whether there is anything to tell the people of the user's country. */
+  /** Whether there is anything to tell the people of the user's country. An overtaken answer is dropped. */
   async syncInfoAlerts(): Promise<boolean> {
+    const call = this.latestInfoAlerts.next();
     const alerts = await this.common.getInfoAlertMessages(this.userCountryCd(), this.globals.currentUser().userLanguageCode ?? '');
-    if (!alerts) return false;
-    await this.infoAlerts.saveOrUpdate(alerts);
+    if (!call.aborted) {
+      if (!alerts) return false;
+      await this.infoAlerts.saveOrUpdate(alerts);
+    }
     return this.infoAlerts.verifyInfoAlertsExist();
   }
 

@@ -20,6 +20,7 @@ import { provideTestDatabase } from '../../testing/database';
 import { provideTestDevice, TestDevice } from '../../testing/device';
 import { SecurityService } from '../security.service';
 import { DataSyncService } from './data-sync.service';
+import { DecimalSettings } from './decimal-settings';
 
 const SHIPMENT = { _id: '1', airWayBill: '1234567890', status: 'IN TRANSIT', isNCCheckpoint: 'N', eddDate: '2126-01-01' };
 
@@ -182,5 +183,23 @@ describe('one set of data', () => {
     reply.answer([SHIPMENT]);
     await running;
     expect(await shipments.getMyShipmentsByEDD(0)).toEqual([]);
+  });
+
+  it('is that of the country to which the user has moved, whatever the answer for the former one says later', async () => {
+    const [decimals, alerts] = [later<object>(), later<object[]>()];
+    const { sync, asked } = await open({
+      'shipments/shipmentDecimalSettings': ({ data }) => (data['countryCd'] === 'BE' ? decimals.promise : { decimalSeparator: 'dot' }),
+      'common/infoAlertMessages': ({ data }) => (data['countryCd'] === 'BE' ? alerts.promise : []),
+    });
+    const refresh = () => Promise.all([TestBed.inject(DecimalSettings).getDecimalSettings(), sync.syncInfoAlerts()]);
+
+    const overtaken = refresh();
+    await vi.waitFor(() => expect(asked()).toHaveLength(2));
+    TestBed.inject(Globals).setUser({ userCountryCd: 'GB' });
+    await refresh();
+    decimals.answer({ decimalSeparator: 'comma' });
+    alerts.answer([{ message: 'Strike in Belgium', seq: 1 }]);
+    expect((await overtaken)[1]).toBe(false);
+    expect(TestBed.inject(Globals).decimalSeparator()).toBe('dot');
   });
 });

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
+import { Latest } from '../../core/latest';
 import { CommonService } from '../common.service';
 
 /** How numbers are written in the user's country. */
@@ -10,17 +11,19 @@ export class DecimalSettings {
   private readonly common = inject(CommonService);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
+  private readonly latest = new Latest();
 
-  /** Never fails: without an answer numbers have a dot. */
+  /** Never fails: without an answer numbers have a dot. An overtaken answer is dropped: it may be for the country before. */
   async getDecimalSettings(): Promise<void> {
-    const countryCd = this.globals.currentUser().userCountryCd ?? '';
+    const call = this.latest.next();
     try {
-      const settings = await this.common.getShipmentDecimalsSettings(countryCd);
+      const settings = await this.common.getShipmentDecimalsSettings(this.globals.currentUser().userCountryCd ?? '');
+      if (call.aborted) return;
       this.globals.setDecimalSeparatorType(settings?.decimalSeparator);
       this.globals.setOverwriteDecimal(settings?.overwriteDecimal);
       this.events.publish(AppConstants.EVENT_DECIMALSETTINGS);
     } catch {
-      this.globals.setDecimalSeparatorType(AppConstants.DECIMALSEPARATOR_DOT);
+      if (!call.aborted) this.globals.setDecimalSeparatorType(AppConstants.DECIMALSEPARATOR_DOT);
     }
   }
 }
