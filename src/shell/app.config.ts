@@ -1,5 +1,5 @@
 import { LocationStrategy } from '@angular/common';
-import { ApplicationConfig, inject, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { ApplicationConfig, inject, Injector, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, withPreloading } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { KeyValues, SecretKeyValues } from '../core/globals/key-values';
@@ -7,8 +7,10 @@ import { BrowserHistory } from '../platform/browser-history';
 import { DeviceInfo } from '../platform/device-info';
 import { KeyValueStore } from '../platform/key-value-store';
 import { SecureStore } from '../platform/secure-store';
+import { CacheService } from '../services/cache.service';
 import { provideLabels } from '../services/labels.service';
 import { Database } from '../storage/database';
+import { SURVEY_COUNTRY_NAME } from '../ui/telemetry/medallia';
 import { GentlePreloading } from './preloading';
 import { routes } from './routes';
 import { timed } from './start-up/timed';
@@ -17,6 +19,12 @@ import { timed } from './start-up/timed';
 function openDatabase(): void {
   const database = inject(Database);
   timed('database', () => database.open()).catch(() => undefined);
+}
+
+/** Surveys tell countries apart by the backend's own names. */
+function backendCountryName(): (countryCd: string) => string | undefined {
+  const injector = inject(Injector);
+  return (countryCd) => injector.get(CacheService).getCountryNameByCodeMedallia(countryCd);
 }
 
 export const appConfig: ApplicationConfig = {
@@ -39,5 +47,6 @@ export const appConfig: ApplicationConfig = {
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
     provideLabels(),
+    { provide: SURVEY_COUNTRY_NAME, useFactory: backendCountryName },
   ],
 };

@@ -74,7 +74,7 @@ export function referenceSets() {
       errCode: 'CNTRY01',
       fetch: () => common.getCountriesOnline(),
       store: (list) => countries.saveOrUpdateCountries(list),
-      publish: () => cache.initCountryList(),
+      publish: () => cache.initCountryList().catch((error: unknown) => console.error('The countries at hand are the former ones', error)),
     }),
     [SyncModules.SUPPORTEDCOUNTRIES]: dataSet({
       errCode: 'SUPCNTRY01',
