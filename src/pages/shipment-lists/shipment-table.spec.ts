@@ -53,24 +53,24 @@ describe('the shipments read of a table', () => {
   });
 
   it('never mix with those of another search, however late a page comes', async () => {
-    let answer = () => {};
-    turn = new Promise((resolve) => (answer = resolve));
+    const answer = Promise.withResolvers<void>();
+    turn = answer.promise;
     const late = table.readMore();
     turn = Promise.resolve();
     await reload('12');
-    answer();
+    answer.resolve();
     await late;
 
     expect(shown()).toEqual(['12', '112', '120', '121', '122', '123', '124', '125', '126', '127', '128', '129']);
   });
 
   it('stay marked and deleted when that happens while they are read', async () => {
-    let answer = () => {};
-    turn = new Promise((resolve) => (answer = resolve));
+    const answer = Promise.withResolvers<void>();
+    turn = answer.promise;
     const reading = reload();
     change('0');
     change('1', shipment('1', 'Y'));
-    answer();
+    answer.resolve();
     await reading;
 
     expect(shown()[0]).toBe('1');

@@ -3,9 +3,6 @@ import { computed, Directive, effect, ElementRef, inject, input, linkedSignal, s
 const ROWS_A_FRAME = 5;
 const TYPICAL_ROW = 5.5;
 
-/** Parts that lack rows. */
-const unfinished = new Set<ListPartDirective>();
-
 /**
  * Some rows of a long list. They are drawn, as many as `drawn` tells, only while they are near the screen; else their place is kept.
  * A browser that can't tell how near they are draws them all.
@@ -33,14 +30,10 @@ export class ListPartDirective {
   constructor() {
     effect((ended) => {
       if (!this.isNear() || this.isWhole()) return;
-      if (!unfinished.size) requestAnimationFrame(drawMore);
-      unfinished.add(this);
-      ended(() => unfinished.delete(this));
+      // A few rows in each frame, so that nothing else has to wait for all of them.
+      const frame = requestAnimationFrame(() => this.count.update((count) => count + ROWS_A_FRAME));
+      ended(() => cancelAnimationFrame(frame));
     });
-  }
-
-  drawMore(): void {
-    if (this.isNear()) this.count.update((count) => count + ROWS_A_FRAME);
   }
 
   protected follow(change: Event): void {
@@ -49,11 +42,4 @@ export class ListPartDirective {
     if (isFar) this.count.set(0);
     this.isNear.set(!isFar);
   }
-}
-
-/** A few rows in each frame, so that nothing else has to wait for all of them. */
-function drawMore(): void {
-  const [next] = unfinished;
-  next?.drawMore();
-  if (next) requestAnimationFrame(drawMore);
 }

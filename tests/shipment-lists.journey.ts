@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { addInbound } from '../carrier/state/shipments.ts';
+import { findUser } from '../carrier/state/users.ts';
+import { agree, expect, signIn, test } from './app.ts';
+
+test.use({ permissions: ['notifications'] });
+
+const cards = (phone: Page) => phone.locator('app-shipment-card:visible');
+
+async function showOnly(phone: Page, group: string): Promise<void> {
+  await phone.getByRole('button', { name: 'Show shipments' }).click();
+  await phone.getByRole('button', { name: group }).click();
+}
+
+test('people find, open and delete what comes to them', async ({ phone }) => {
+  await agree(phone);
+  await phone.getByRole('tab', { name: 'To me' }).click();
+  await expect(phone.getByText('Know what is coming')).toBeVisible();
+  await signIn(phone);
+  await phone.getByRole('tab', { name: 'To me' }).click();
+
+  await phone.getByRole('searchbox').fill('WIŚNIEWSKA');
+  await expect(cards(phone)).toHaveCount(3);
+  const unread = cards(phone).filter({ hasText: 'Unread' });
+  await expect(unread).toHaveCount(1);
+  await unread.click();
+  await expect(phone).toHaveURL(/tracking-details/);
+  await phone.goBack();
+  await expect(cards(phone)).toHaveCount(3);
+  await expect(unread).toHaveCount(0);
+
+  await phone.getByRole('searchbox').fill('nobody');
+  await expect(phone.getByText('Nothing found')).toBeVisible();
+  await phone.getByRole('button', { name: 'Clear' }).click();
+
+  await showOnly(phone, 'Delivered 4');
+  await expect(cards(phone)).toHaveCount(4);
+  await cards(phone)
+    .first()
+    .getByRole('button', { name: /^Delete/ })
+    .click();
+  await expect(cards(phone)).toHaveCount(3);
+  await phone.reload();
+  await phone.getByRole('tab', { name: 'To me' }).click();
+  await showOnly(phone, 'Delivered 3');
+  await expect(cards(phone)).toHaveCount(3);
+});
+
+test('a long list goes on while somebody scrolls, each day under one heading', async ({ carrier, phone }) => {
+  const ann = findUser(carrier.state, 'ann@trevik.example');
+  if (ann) addInbound(carrier.state, ann._id, 200);
+  await agree(phone);
+  await signIn(phone);
+  await phone.getByRole('tab', { name: 'To me' }).click();
+  await cards(phone).first().hover();
+
+  const headings = phone.locator('app-to-me h2');
+  const closed = headings.filter({ hasText: 'Closed' });
+  while (!(await closed.count())) await phone.mouse.wheel(0, 2000);
+  const names = await headings.allTextContents();
+  expect(new Set(names).size).toBe(names.length);
+  expect(await cards(phone).count()).toBeLessThan(100);
+});
+
+test('what was sent is listed with what waits to be handed over', async ({ phone }) => {
+  await agree(phone);
+  await signIn(phone);
+  await phone.getByRole('tab', { name: 'From me' }).click();
+
+  await phone.getByRole('searchbox').fill('73500102');
+  await expect(cards(phone)).toHaveCount(1);
+  await expect(cards(phone)).toContainText('The last day to drop it off has passed.');
+  await phone.getByRole('button', { name: 'Clear' }).click();
+  await showOnly(phone, 'To be picked up 2');
+  await expect(cards(phone)).toHaveCount(2);
+  await cards(phone).filter({ hasText: 'no day set yet' }).click();
+  await expect(phone).toHaveURL(/shipment-creation-dropoff/);
+});
