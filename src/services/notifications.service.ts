@@ -50,6 +50,8 @@ export class NotificationsService {
   private readonly userOperations = inject(UserOperations);
 
   private readonly infoAndOffersLists: Record<InfoOrOffer, InfoOfferEntry[]> = { I: [], P: [] };
+  /** Shipment notifications of which the backend is still to be told. */
+  private readonly arrived = new Set<string>();
   private shipmentNotificationsList: ShipmentNotificationGroup[] = [];
   private invoraNotificationsList: InvoraNotificationGroup[] = [];
 
@@ -69,10 +71,10 @@ export class NotificationsService {
   /** Also tells the backend which of the notifications have now arrived. */
   async getShipmentNotificationOnline(): Promise<ReceivedShipmentNotification[] | null> {
     const notifications = await this.userOperations.getShipmentNotificationOnline<ReceivedShipmentNotification>();
-    for (const { _id, ackDeliveryStatus } of notifications ?? []) {
-      const isPending = ackDeliveryStatus?.toUpperCase() === AppConstants.SHIPMENT_NOTIFY_STATUS_PENDING;
-      if (isPending) this.tell(NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY, { deviceId: this.device.id, _id });
-    }
+    const pending = notifications?.filter(
+      ({ ackDeliveryStatus }) => ackDeliveryStatus?.toUpperCase() === AppConstants.SHIPMENT_NOTIFY_STATUS_PENDING,
+    );
+    void this.tellArrived(pending?.map(({ _id }) => _id) ?? []);
     return notifications;
   }
 
@@ -171,6 +173,24 @@ export class NotificationsService {
 
   private tellMark(method: string, _id: string, notifyType: string): void {
     this.tell(method, { _id, userId: this.globals.currentUser().userId, notifyType });
+  }
+
+  /** One after the other: all at once, they would hold up whatever else is asked. The next sync brings again what isn't told. */
+  private async tellArrived(ids: readonly string[]): Promise<void> {
+    const isTelling = this.arrived.size > 0;
+    for (const id of ids) this.arrived.add(id);
+    if (isTelling) return;
+    const { userId } = this.globals.currentUser();
+    try {
+      for (const _id of this.arrived) {
+        if (this.globals.currentUser().userId !== userId) break;
+        await this.http.request(NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY, NOTIFICATIONS_SERVICE, { deviceId: this.device.id, _id });
+        this.arrived.delete(_id);
+      }
+    } catch {
+      console.debug('The backend does not know of all that has arrived');
+    }
+    this.arrived.clear();
   }
 
   private tell(method: string, data: object): void {
