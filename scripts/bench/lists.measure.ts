@@ -27,7 +27,7 @@ export const measure: Measure = {
       await slowDown(browser, page);
       return [
         await longestStep(page, 'opening the tab', () => open(page)),
-        await longestStep(page, 'scrolling to the last shipment', () => page.evaluate(scrollToTheEnd, SHIPMENTS)),
+        await longestStep(page, 'scrolling to the last shipment', () => page.evaluate(scrollToTheEnd)),
         await longestStep(page, 'searching', () => search(page)),
       ];
     } finally {
@@ -53,29 +53,26 @@ async function search(page: Page): Promise<void> {
 }
 
 /** Runs in the page. */
-async function scrollToTheEnd(shipments: number): Promise<void> {
+async function scrollToTheEnd(): Promise<void> {
   const content = document.querySelector<HTMLElement & { getScrollElement(): Promise<HTMLElement> }>('app-to-me ion-content');
   const scroller = await content?.getScrollElement();
-  if (!scroller) throw new Error('Nothing to scroll');
-  const isThere = () =>
-    document.querySelectorAll('app-shipment-card').length >= shipments &&
-    scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1;
-  while (!isThere()) {
+  const more = content?.querySelector<HTMLElement & { disabled: boolean }>('ion-infinite-scroll');
+  if (!scroller || !more) throw new Error('Nothing to scroll');
+  while (!more.disabled || scroller.scrollTop + scroller.clientHeight < scroller.scrollHeight - 1) {
     scroller.scrollTop += scroller.clientHeight;
     await new Promise(requestAnimationFrame);
   }
 }
 
-/** The longest time for which nothing else could happen. */
+/** The longest time for which nothing else could happen; the browser tells only those above 50 ms. */
 async function longestStep(page: Page, what: string, work: () => Promise<void>): Promise<Figure> {
   await page.evaluate(() => {
-    const state = { longest: 0, last: performance.now() };
-    const timer = setInterval(() => {
-      const now = performance.now();
-      state.longest = Math.max(state.longest, now - state.last);
-      state.last = now;
-    }, 1);
-    Object.assign(globalThis, { endSteps: () => (clearInterval(timer), state.longest) });
+    let longest = 0;
+    const observer = new PerformanceObserver((steps) => {
+      for (const { duration } of steps.getEntries()) longest = Math.max(longest, duration);
+    });
+    observer.observe({ type: 'longtask' });
+    Object.assign(globalThis, { endSteps: () => (observer.disconnect(), longest) });
   });
   await work();
   await page.waitForTimeout(500);
