@@ -15,6 +15,15 @@ async function ann(options?: CarrierOptions) {
   return { media, tracked: TestBed.runInInjectionContext(() => new TrackedShipment()) };
 }
 
+/** One that Ann created in the app and that is on its way. */
+async function createdShipment() {
+  await TestBed.inject(DataSyncService).adhocSync('FROMMESHIPMENTS');
+  const [created] = await TestBed.inject(Database).all<{ _id: string; airWayBill: string; receiverName: string }>(
+    `SELECT _id, shipmentId AS airWayBill, receiverName FROM TABLE_SHIPMENTCREATION WHERE hasStatus = 'Y'`,
+  );
+  return { ...created, isShipmentToMe: 'N' } as const;
+}
+
 describe('a tracked shipment', () => {
   it("shows what is stored of it as soon as it is on the user's list, with the courier's picture", async () => {
     const { media, tracked } = await ann();
@@ -30,13 +39,18 @@ describe('a tracked shipment', () => {
 
   it('can be seen as it was created, even if the EU countries are unknown', async () => {
     const { tracked } = await ann({ faults: { 'rates/euCountries': 'drop' } });
-    await TestBed.inject(DataSyncService).adhocSync('FROMMESHIPMENTS');
-    const [created] = await TestBed.inject(Database).all<{ _id: string; airWayBill: string; receiverName: string }>(
-      `SELECT _id, shipmentId AS airWayBill, receiverName FROM TABLE_SHIPMENTCREATION WHERE hasStatus = 'Y'`,
-    );
+    const created = await createdShipment();
 
-    expect(await tracked.load({ ...created, isShipmentToMe: 'N' })).not.toHaveLength(0);
-    expect(tracked.creation()?.ratesDTOData).toMatchObject({ toLocObj: { name: created.receiverName }, intraEUCountries: [] });
+    void tracked.load(created);
+
+    await vi.waitFor(() =>
+      expect(tracked.creation()?.ratesDTOData).toMatchObject({ toLocObj: { name: created.receiverName }, intraEUCountries: [] }),
+    );
+  });
+
+  it('is tracked without waiting for how it was created', async () => {
+    const { tracked } = await ann({ faults: { 'rates/euCountries': 'hang' } });
+    expect(await tracked.load(await createdShipment())).not.toHaveLength(0);
   });
 
   it('is tracked although the phone cannot read what it has stored', async () => {

@@ -58,7 +58,10 @@ export class TrackedShipment {
   async load(opened: OpenedShipment): Promise<readonly TrackingCheckpoint[] | undefined> {
     const call = (this.call = this.latest.next());
     this.reset(opened);
-    if (this.security.userAlreadyLogin()) await this.getShipmentDetailOffline(call);
+    if (this.security.userAlreadyLogin()) {
+      await this.readStored(call);
+      void this.readCreation(opened);
+    }
     return call.aborted ? undefined : this.getTrackingDetails(call);
   }
 
@@ -88,17 +91,18 @@ export class TrackedShipment {
     this.imgSrc.set(undefined);
   }
 
-  private async getShipmentDetailOffline(call: AbortSignal): Promise<void> {
-    await this.readStored(call);
-    if (call.aborted || this.opened.isShipmentToMe !== IS_SHIPMENT_FROMME) return;
-    const { airWayBill, _id = '' } = this.opened;
-    const [stored] = await this.lists.getMyShipmentCreationDetailOffLine(airWayBill, _id).catch((error) => {
+  /** Where the shipment is doesn't wait for how it was created. */
+  private async readCreation(opened: OpenedShipment): Promise<void> {
+    const { airWayBill, isShipmentToMe, _id = '' } = opened;
+    if (isShipmentToMe !== IS_SHIPMENT_FROMME) return;
+    try {
+      const [stored] = await this.lists.getMyShipmentCreationDetailOffLine(airWayBill, _id);
+      if (!stored) return;
+      const intraEUCountries = await this.getIntraEUCountries();
+      if (opened === this.opened) this.creation.set(rebuildShipment(stored, intraEUCountries));
+    } catch (error) {
       this.log('getMyShipmentCreationDetailOffLine', error);
-      return [];
-    });
-    if (!stored || call.aborted) return;
-    const intraEUCountries = await this.getIntraEUCountries();
-    if (!call.aborted) this.creation.set(rebuildShipment(stored, intraEUCountries));
+    }
   }
 
   private async readStored(call: AbortSignal): Promise<void> {
