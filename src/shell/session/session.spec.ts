@@ -196,6 +196,20 @@ describe('whoever uses the app', () => {
       expect([state(), callDashboard.mock.calls.flat()]).toEqual([left, entered]);
     });
 
+    it('a registration is not looked after any more when somebody has signed in', async () => {
+      const answer = Promise.withResolvers<object>();
+      TestBed.inject(EmailVerificationPoll);
+      validateUserDataV2.mockReturnValue(answer.promise);
+      events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
+      await vi.advanceTimersByTimeAsync(5000);
+      globals.setEmailVerification();
+      await vi.advanceTimersByTimeAsync(MINUTE);
+      answer.resolve({ statusCode: 'REG10003' });
+      await vi.advanceTimersByTimeAsync(MINUTE);
+      expect(validateUserDataV2).toHaveBeenCalledTimes(1);
+      expect(callDashboard).not.toHaveBeenCalled();
+    });
+
     it('nobody guesses at a password that the phone no longer has', async () => {
       await globals.removeUserPassword();
       TestBed.inject(EmailVerificationPoll);
