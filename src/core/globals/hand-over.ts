@@ -10,8 +10,6 @@ export abstract class HandOver {
   readonly tempData = new TempData();
 
   readonly isGuest = signal(true);
-  /** This device holds biometric sign-in data of the user. */
-  readonly canRequestFingerPrint = signal(false);
   readonly isDarkThemeLoaded = signal(false);
   readonly isMedalliaSdkInitialized = signal(false);
   /** For a moment after the scanner was closed, so that the back button that closed it does nothing else. */

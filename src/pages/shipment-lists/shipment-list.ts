@@ -24,8 +24,8 @@ export class ShipmentList {
   private readonly filterCategory = signal('');
 
   readonly searched = this.text.asReadonly();
-  /** Guests have no shipments; whoever still has to show face or finger doesn't see them. */
-  readonly isOpen = computed(() => this.security.userAlreadyLogin() && !this.globals.isGuest() && !this.globals.canRequestFingerPrint());
+  /** Guests have no shipments. */
+  readonly isOpen = computed(() => this.security.userAlreadyLogin() && !this.globals.isGuest());
   readonly fetchCompleted = signal(false);
   readonly hasFailed = signal(false);
 

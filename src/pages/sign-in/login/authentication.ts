@@ -110,7 +110,6 @@ export class Authentication {
 
   private async loginAfterConsentPassed(user: UserRecord): Promise<void> {
     await this.signedInUser.setUserDetails(user);
-    this.globals.canRequestFingerPrint.set(false);
     await this.signedInUser.callDashboard(true);
   }
 

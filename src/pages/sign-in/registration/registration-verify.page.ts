@@ -80,11 +80,9 @@ export class RegistrationVerifyPage implements ViewWillEnter {
     await this.navigator.forward('/registration-complete');
   }
 
-  /** Somebody who signs in with a fingerprint may still be signed in on this phone. */
+  /** The phone has the tokens and the data of one user only. */
   private async signOutFormerUser(): Promise<void> {
-    if (!this.globals.canRequestFingerPrint()) return;
     if (await this.security.isUserAlreadyLogin()) await this.signIn.signOut();
-    this.globals.canRequestFingerPrint.set(false);
   }
 
   private async createUser(newUser: NewUser): Promise<UserRecord> {

@@ -96,7 +96,6 @@ it('an account belongs to who has typed it in, though somebody else was still si
   globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en', userEmail: ANN, userFirstName: 'Ann' });
   await TestBed.inject(SignInService).loginUser(ANN, PASSWORD);
   await TestBed.inject(SecurityService).loginUser();
-  globals.canRequestFingerPrint.set(true);
   const nora = { firstName: 'Nora', lastName: 'Janssens', email: 'nora@trevik.example', mobileNo: '+32470123456', password: 'Parcel-2027' };
   await TestBed.inject(OneTimeCodes).generateSMSActivationCode(nora.mobileNo, 'BE');
 
@@ -106,6 +105,7 @@ it('an account belongs to who has typed it in, though somebody else was still si
   expect(findUser(carrier.state, nora.email)).toMatchObject({ firstNm: 'Nora', lastNm: 'Janssens', mobilePhoneNo: nora.mobileNo });
   expect(globals.currentUser()).toMatchObject({ userFirstName: 'Nora', userEmail: nora.email });
   expect(await globals.getUserPassword()).toBe(nora.password);
+  expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(false);
 });
 
 it('an account moves to a new e-mail address with its code, unless somebody else has it by then', async () => {
