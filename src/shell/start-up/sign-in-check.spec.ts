@@ -55,3 +55,20 @@ describe('whoever signed in earlier', () => {
     vi.unstubAllGlobals();
   });
 });
+
+it.each([
+  ['guest who proved a number keeps the proof', 'guest', true],
+  ['user who closed the app instead of giving the consent leaves no tokens', 'user', false],
+])('a %s', async (_, holder, isKept) => {
+  TestBed.configureTestingModule({
+    providers: [provideTestDevice(), provideTranslateService(), { provide: AlertUtil, useValue: {} }],
+  });
+  const security = TestBed.inject(SecurityService);
+  const payload = btoa(JSON.stringify({ session_data: { [holder]: { mobilePhoneNo: '+821033333333' } } }));
+  security.keepTokens({ access_token: `header.${payload}.signature`, refresh_token: 'refresh' });
+
+  await TestBed.inject(SignInCheck).letIn();
+
+  const { accessToken, refreshToken } = security.secureData();
+  expect([!!accessToken, !!refreshToken]).toEqual([isKept, isKept]);
+});

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Globals } from '../../core/globals/globals';
 import { FingerPrintService } from '../../services/finger-print.service';
 import { HttpService } from '../../services/http.service';
+import { verifyJWTToken } from '../../services/json-web-token';
 import { isUnreachable } from '../../services/request-failures';
 import { SecurityService } from '../../services/security.service';
 import { SignInService } from '../../services/sign-in.service';
@@ -20,9 +21,16 @@ export class SignInCheck {
   async letIn(): Promise<void> {
     const wasSignedIn = await this.security.isUserAlreadyLogin();
     const isLetIn = wasSignedIn && (await this.isStillSignedIn()) && (await this.doFingerPrintCheck());
-    if (wasSignedIn && !isLetIn) await this.signIn.signOut();
+    if (!wasSignedIn) this.forgetUnfinishedSignIn();
+    else if (!isLetIn) await this.signIn.signOut();
     this.globals.isGuest.set(!isLetIn);
     if (!isLetIn) await this.recallRegistration();
+  }
+
+  /** Whoever closed the app instead of giving the consent has tokens, but never came in. */
+  private forgetUnfinishedSignIn(): void {
+    const token = verifyJWTToken(this.security.secureData().accessToken);
+    if (token?.session_data?.user) this.security.setSecureData({ accessToken: null, refreshToken: null });
   }
 
   /** The password of a new account is kept just as long as its e-mail address waits to be confirmed. */
