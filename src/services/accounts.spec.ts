@@ -165,9 +165,13 @@ describe('a sign-in', () => {
 
     expect(await outcome(signIn.logoutUserOnline())).toBe('Server Error');
     expect(security.secureData().accessToken).not.toBeNull();
-    await signIn.signOut();
-    expect(security.secureData().accessToken).toBeNull();
-    expect(carrier.log.at(-1)).toContain('logoutUser');
+    for (const fault of ['+drop', '+hang']) {
+      security.keepTokens({ access_token: 'token' });
+      globals.setUser({ userMobileNo: `lost ${fault}` });
+      await signIn.signOut();
+      expect(security.secureData().accessToken).toBeNull();
+      expect(carrier.log.at(-1)).toContain('logoutUser');
+    }
   });
 
   it('ends for whoever was in when somebody else signs in, but not when it is the same user', async () => {

@@ -43,9 +43,9 @@ export class ServerFiles {
     return `${this.http.getBaseUrl()}/static/img/bg/v2/${device}/bg-${this.globals.currentUser().userCountryCd}.jpg`;
   }
 
-  /** The terms of the user's country. */
+  /** The terms of the user's country, in English until the user has a language. */
   getCountryEULAURL(): string {
-    const { userCountryCd, userLanguageCode } = this.globals.currentUser();
+    const { userCountryCd, userLanguageCode = AppConstants.ENGLISH_LAN_CODE } = this.globals.currentUser();
     return `${this.http.getBaseUrl()}/static/legal/${userCountryCd}/termsAndCondition-${userLanguageCode}.html`;
   }
 

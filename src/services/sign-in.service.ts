@@ -9,6 +9,10 @@ import { DeviceRecordService } from './device-record.service';
 import { HttpService } from './http.service';
 import { isTokenReply, SecurityService, TokenReply } from './security.service';
 import { isAccepted, StatusReply } from './status-reply';
+import { within } from './within';
+
+/** How long a sign-out on the phone waits for the one at the backend, which goes on by itself. */
+const PATIENCE = 1000;
 
 /** A successful sign-in holds tokens; another reply says in its `statusCode` what is still missing. */
 export interface SignInReply extends StatusReply, Partial<TokenReply> {
@@ -66,14 +70,14 @@ export class SignInService {
 
   /** Signs out at the backend, then on this phone; when the first fails, the user stays signed in. */
   async logoutUserOnline(): Promise<void> {
-    const country = this.globals.currentUser().userCountryCd;
-    await this.ask(ApiMethodConstants.REGISTRATION_METHOD_LOGOUTUSER, { ...this.deviceStatus(), country });
+    await this.endSession();
     await this.security.logoutUser();
   }
 
-  /** Signs out on this phone even when the backend can't be told. */
+  /** Signs out on this phone even when the backend can't be told, or takes long to hear it. */
   async signOut(): Promise<void> {
-    await this.logoutUserOnline().catch(() => this.security.logoutUser());
+    await within(PATIENCE, () => this.endSession()).catch(() => console.debug('The backend may not know of the sign-out yet'));
+    await this.security.logoutUser();
   }
 
   /** Tells the backend where push messages for the user arrive. */
@@ -90,6 +94,11 @@ export class SignInService {
   getInAppBrowserJWTForPlivex(): Promise<{ access_token?: string } | null> {
     const token = this.security.secureData().accessToken;
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_GETINAPPBROWSERJWT, { token });
+  }
+
+  private async endSession(): Promise<void> {
+    const country = this.globals.currentUser().userCountryCd;
+    await this.ask(ApiMethodConstants.REGISTRATION_METHOD_LOGOUTUSER, { ...this.deviceStatus(), country });
   }
 
   private async signIn(reply: SignInReply): Promise<SignInReply> {
