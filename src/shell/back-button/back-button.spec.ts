@@ -84,6 +84,7 @@ describe('the back button', () => {
     ['asks only once', { above: 'shipment-creation-mrn-item-drawer', flags: ['isShipmentMRNItemAlert'] }, []],
     ['closes the menu', { page: HOME, menu: true }, ['menu closed']],
     ['goes back a page', {}, ['back']],
+    ['goes back a page while the menu that led there still closes', { menu: true }, ['back']],
     ['stays at the end of a registration', { page: '/registration-complete' }, []],
     ['doesn’t skip the first sync', { page: '/sync-data', root: true }, ['login_pressAgainToast']],
     ['leaves the chat to its own question', { page: '/chat' }, ['EVENT_CHAT_PROMPTLEAVINGCHAT']],

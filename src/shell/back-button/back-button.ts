@@ -52,7 +52,7 @@ export class BackButton {
     if (this.globals.tempData.triggerInAppReview()) return this.leaveForReview();
     if (this.isOn('chat')) return this.events.publish(AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT);
     if (this.isOn(...PAGES_THAT_STAY)) return;
-    if (await this.menu.isOpen()) return void (await this.menu.close());
+    if (await this.isMenuOpen()) return void (await this.menu.close());
     if (!this.canGoBack() || this.isCompleted()) return this.leaveRootPage();
     if (!this.globals.isDeleteAccount()) return this.leavePage();
     this.deletionProof.resetTempToken();
@@ -116,6 +116,11 @@ export class BackButton {
     isAsked.set(true);
     const isSure = await this.alerts.confirm('walkflow_sureLeaveNoSave').finally(() => isAsked.set(false));
     if (isSure) await leave();
+  }
+
+  /** While it still closes, the page that it has led to is already there. */
+  private async isMenuOpen(): Promise<boolean> {
+    return this.navigator.address.startsWith('/side-menu/') && (await this.menu.isOpen());
   }
 
   private isOn(...pages: readonly string[]): boolean {

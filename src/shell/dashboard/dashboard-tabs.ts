@@ -52,8 +52,8 @@ export class DashboardTabs {
     await this.select(found[1]);
   }
 
-  /** Who expects shipments sees them first, once it is known what the country offers. */
-  async loadPage(features: Promise<void>, goToHome = false): Promise<void> {
+  /** Who expects shipments sees them first, once it is known what the country offers. Who has opened another tab than the first stays. */
+  async loadPage(features: Promise<void>, goToHome?: boolean): Promise<void> {
     const { isNewUserRegistered } = this.globals.generalSettings();
     const { uses } = this;
     await features;
@@ -61,7 +61,8 @@ export class DashboardTabs {
     if (this.globals.isGuest()) return this.remindToSignIn();
     try {
       const expectsShipments = (await this.shipments.getToMeAllShipmentsCount()) > 0;
-      if (uses !== this.uses) return;
+      const hasChosen = goToHome === undefined && !this.navigator.address.endsWith('/home-page-new');
+      if (hasChosen || uses !== this.uses) return;
       if (!expectsShipments || goToHome || isNewUserRegistered) await this.select('home-page-new');
       else if (await this.mandatoryAddress.verifyMandateAddress()) await this.select('to-me');
     } catch (error) {

@@ -72,6 +72,7 @@ describe('the dashboard', () => {
     ['a guest', [], {}, ({ globals }) => globals.isGuest.set(true)],
     ['who is offline', [], {}, ({ settings }) => settings.mockRejectedValue(new Error())],
     ['who has gone on to another page', [], {}, ({ navigator }) => (navigator.address = '/getaquote')],
+    ['who has opened another tab', [], {}, ({ navigator }) => (navigator.address = '/side-menu/dashboard/from-me')],
   ])('shows %s the right tab', async (_, expected, phone, change, goToHome) => {
     const opened = open(phone);
     change?.(opened);

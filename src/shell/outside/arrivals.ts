@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { MenuController } from '@ionic/angular';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
@@ -26,6 +27,7 @@ export class Arrivals {
   private readonly events = inject(Events);
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
+  private readonly menu = inject(MenuController);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
   private readonly security = inject(SecurityService);
@@ -86,6 +88,7 @@ export class Arrivals {
 
   private async showDashboard(): Promise<void> {
     await this.overlays.closeAll();
+    await this.menu.close();
     if (!this.navigator.address.startsWith('/side-menu/')) await this.navigator.root('/side-menu');
   }
 }
