@@ -5,7 +5,6 @@ import { Globals } from '../../core/globals/globals';
 import { SecurityService } from '../../services/security.service';
 import { AlertUtil } from '../../ui/alert/alert.service';
 
-const UNTIL_REPLACED = 0;
 const BACK_ONLINE = 3000;
 
 /** Says that the network is gone until it is back, and has everybody go on who waited for it. */
@@ -24,11 +23,12 @@ export class NetworkNotices {
   private lostConnection(): void {
     this.globals.setGeneralSettings({ networkAvailable: false });
     this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP);
-    void this.alerts.showAlertToast('common_lostConnection', UNTIL_REPLACED);
+    void this.alerts.setNotice('common_lostConnection');
   }
 
   private connectedBack(): void {
     this.globals.setGeneralSettings({ networkAvailable: true });
+    void this.alerts.setNotice();
     void this.alerts.showAlertToast('common_connectedBack', BACK_ONLINE);
     this.events.publish(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS);
     if (this.security.userAlreadyLogin()) this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);

@@ -20,6 +20,7 @@ describe('beside the screens', () => {
   let device: TestDevice;
   let media: TestMedia;
   let published: string[];
+  const setNotice = vi.fn();
   const showAlertToast = vi.fn();
   const getCountrySettingsByNameOnline = vi.fn();
 
@@ -31,7 +32,7 @@ describe('beside the screens', () => {
       providers: [
         provideTestDevice(device),
         provideTestMedia(media),
-        { provide: AlertUtil, useValue: { showAlertToast } },
+        { provide: AlertUtil, useValue: { setNotice, showAlertToast } },
         { provide: CommonService, useValue: { getCountrySettingsByNameOnline } },
         { provide: LabelsService, useValue: { setLabelLanguages: () => undefined } },
         { provide: SecurityService, useValue: { userAlreadyLogin: () => true } },
@@ -59,10 +60,8 @@ describe('beside the screens', () => {
     device.network.go('cellular');
 
     expect(published).toEqual([AppConstants.EVENT_NETWORK_OFFLINE, AppConstants.EVENT_TRIGGER_ONLINE_EVENTS]);
-    expect(showAlertToast.mock.calls).toEqual([
-      ['common_lostConnection', 0],
-      ['common_connectedBack', 3000],
-    ]);
+    expect(setNotice.mock.calls).toEqual([['common_lostConnection'], []]);
+    expect(showAlertToast).toHaveBeenCalledExactlyOnceWith('common_connectedBack', 3000);
   });
 
   it('countdowns learn how long the app was away, and nothing when it was not', () => {

@@ -65,4 +65,15 @@ describe('alerts', () => {
     expect(alerts.loadingShown()).toBe(false);
     await vi.waitFor(() => expect(document.querySelector('ion-loading')).toBeNull());
   });
+
+  it('say that the phone is offline for as long as it is, whatever else is told meanwhile', async () => {
+    const alerts = TestBed.inject(AlertUtil);
+    const shown = () => [...document.querySelectorAll('ion-toast')].map(({ message }) => message);
+    await alerts.setNotice('Offline');
+    await alerts.showAlertToast('Not sent', 1);
+    expect(shown()).toEqual(['Offline', 'Not sent']);
+    await vi.waitFor(() => expect(shown()).toEqual(['Offline']));
+    await alerts.setNotice();
+    await vi.waitFor(() => expect(shown()).toEqual([]));
+  });
 });

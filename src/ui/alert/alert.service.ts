@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, SecurityContext, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { AlertController, LoadingController, ToastController, ToastOptions } from '@ionic/angular';
+import { AlertController, LoadingController, ToastController } from '@ionic/angular';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '../../core/attempt';
 import * as AppConstants from '../../core/constants/app-constants';
@@ -21,7 +21,6 @@ export interface Question<Button extends string = string> {
 
 const OK = 'common_labelOk';
 const TOAST_DURATION = 7000;
-const UNTIL_REPLACED = 0;
 
 /** Everything that is told or asked above the page, in one look: alerts, confirmations, toasts and the loading indicator. */
 @Injectable({ providedIn: 'root' })
@@ -38,13 +37,15 @@ export class AlertUtil {
   private readonly works = signal(0);
   private loading?: Promise<HTMLIonLoadingElement>;
   private toast?: HTMLIonToastElement;
-  private readonly moving = new Attempt();
+  private notice?: HTMLIonToastElement;
+  private noticeText?: string;
+  private readonly placing = new Attempt();
 
   readonly alertShown = computed(() => this.openAlerts().length > 0);
   readonly loadingShown = computed(() => this.works() > 0);
 
   constructor() {
-    document.addEventListener('ionViewDidEnter', () => void this.moveNotice(), { capture: true });
+    document.addEventListener('ionViewDidEnter', () => void this.placeNotice(), { capture: true });
   }
 
   /** Tells something; ends when the user has closed it. */
@@ -98,9 +99,19 @@ export class AlertUtil {
     await this.openAlerts().at(-1)?.dismiss();
   }
 
-  /** A line at the foot of the screen that goes by itself, unless its duration is 0; a later one takes its place. */
-  showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
-    return this.showToast({ message: plain(this.text(text)), duration });
+  /** A line at the foot of the screen that goes by itself; a later one takes its place. */
+  async showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
+    const message = plain(this.text(text));
+    const toast = await this.toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
+    void this.toast?.dismiss();
+    this.toast = toast;
+    await toast.present();
+  }
+
+  /** A line for as long as it is true, until it is set to nothing: it belongs to the pages, and whatever else is shown covers it. */
+  setNotice(text?: Label): Promise<void> {
+    this.noticeText = text && plain(this.text(text));
+    return this.placeNotice();
   }
 
   /** Keeps the screen from being used while something is under way, and frees it however that ends. */
@@ -115,22 +126,20 @@ export class AlertUtil {
     }
   }
 
-  /** One that stays is a notice: it belongs to the pages, and what opens above them covers it. */
-  private async showToast(options: ToastOptions): Promise<void> {
-    const place =
-      options.duration === UNTIL_REPLACED ? { positionAnchor: footOfPage(), cssClass: 'notice' } : { positionAnchor: footOfScreen() };
-    const toast = await this.toasts.create({ ...options, ...place, swipeGesture: 'vertical' });
-    void this.toast?.dismiss();
-    this.toast = toast;
-    await toast.present();
+  /** A notice goes along from page to page, so that it covers no buttons or tabs. One that was swiped away stays away. */
+  private placeNotice(): Promise<void> {
+    return this.placing.run(async () => {
+      while (this.notice?.message !== this.noticeText || (this.notice?.isConnected && this.notice.positionAnchor !== footOfPage())) {
+        const former = this.notice;
+        this.notice = this.noticeText ? await this.createNotice(this.noticeText, !former) : undefined;
+        void former?.dismiss();
+        await this.notice?.present();
+      }
+    });
   }
 
-  /** A notice goes along from page to page, so that it covers no buttons or tabs. */
-  private moveNotice(): Promise<void> {
-    return this.moving.run(async () => {
-      while (this.toast?.isConnected && this.toast.duration === UNTIL_REPLACED && this.toast.positionAnchor !== footOfPage())
-        await this.showToast({ message: this.toast.message, duration: UNTIL_REPLACED, animated: false });
-    });
+  private createNotice(message: string, animated: boolean): Promise<HTMLIonToastElement> {
+    return this.toasts.create({ message, animated, positionAnchor: footOfPage(), cssClass: 'notice', swipeGesture: 'vertical' });
   }
 
   private async showLoading(message?: Label): Promise<HTMLIonLoadingElement> {
