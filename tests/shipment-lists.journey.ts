@@ -52,6 +52,7 @@ test('a long list goes on while somebody scrolls, each day under one heading', a
   await agree(phone);
   await signIn(phone);
   await phone.getByRole('tab', { name: 'To me' }).click();
+  await expect(cards(phone).nth(5), 'the first day fills the screen').toBeInViewport();
   await cards(phone).first().hover();
 
   const headings = phone.locator('app-to-me h2');

@@ -22,6 +22,8 @@ export const measure: Measure = {
     const { url, close } = await serveCarrier(carrier);
     try {
       const page = await openSignedInApp(browser, { state: carrier.state, url }, EMAIL);
+      // Telling the backend of each notification would go on for minutes; the first failure ends it.
+      await page.route('**/*ackNotificationDelivery*', (request) => request.abort());
       await page.getByRole('tab', { name: 'To me' }).waitFor();
       await page.waitForLoadState('networkidle');
       await slowDown(browser, page);

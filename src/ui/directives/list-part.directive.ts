@@ -29,10 +29,8 @@ export class ListPartDirective {
 
   constructor() {
     effect((ended) => {
-      if (!this.isNear() || this.isWhole()) return;
-      // A few rows in each frame, so that nothing else has to wait for all of them.
-      const frame = requestAnimationFrame(() => this.count.update((count) => count + ROWS_A_FRAME));
-      ended(() => cancelAnimationFrame(frame));
+      if (!this.isNear() || this.drawn() >= this.rows()) return;
+      ended(takeTurn(() => this.count.update((count) => count + ROWS_A_FRAME)));
     });
   }
 
@@ -42,4 +40,22 @@ export class ListPartDirective {
     if (isFar) this.count.set(0);
     this.isNear.set(!isFar);
   }
+}
+
+/** What draws more rows of a part, for all parts that lack some. */
+const waiting = new Set<() => void>();
+let frame = 0;
+
+/** One part in each frame, so that nothing else has to wait for all of them. Answers with what gives the turn up. */
+function takeTurn(draw: () => void): () => void {
+  waiting.add(draw);
+  frame ||= requestAnimationFrame(drawNext);
+  return () => waiting.delete(draw);
+}
+
+function drawNext(): void {
+  const [draw] = waiting;
+  waiting.delete(draw);
+  frame = waiting.size ? requestAnimationFrame(drawNext) : 0;
+  draw?.();
 }
