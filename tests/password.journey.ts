@@ -7,11 +7,17 @@ const ANN = 'ann@trevik.example';
 
 const codeFor = (carrier: Carrier, receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '';
 
-/** Somebody has forgotten the password, and asks for a code. */
+/** Of the page that comes in, while another one goes. */
+const identifier = (phone: Page) => phone.getByRole('textbox', { name: 'E-mail address or mobile number' }).last();
+
+/** Somebody tries to sign in with another address, has forgotten the password too, and asks for a code. */
 async function askForCode(phone: Page, url: string, emailOrNumber: string): Promise<void> {
   await agree(phone);
-  await phone.goto(`${url}/forgot-password`);
-  await phone.getByLabel('E-mail address or mobile number').fill(emailOrNumber);
+  await phone.goto(`${url}/login`);
+  await identifier(phone).fill('lukas@trevik.example');
+  await phone.getByLabel('Password', { exact: true }).focus();
+  await phone.getByRole('button', { name: 'Forgotten your password?' }).click();
+  await identifier(phone).fill(emailOrNumber);
   await phone.getByRole('button', { name: 'Next' }).click();
 }
 
@@ -24,7 +30,7 @@ test('whoever has forgotten the password sets a new one after a code, and signs 
   const code = codeFor(carrier, ANN);
   await enter(phone, code);
 
-  const password = phone.getByLabel('Password', { exact: true });
+  const password = phone.getByRole('textbox', { name: 'Password', exact: true });
   await expect(password).toBeVisible();
   await phone.goBack();
   await expect(password).toHaveCount(0);
@@ -36,13 +42,18 @@ test('whoever has forgotten the password sets a new one after a code, and signs 
   await password.fill('Parcel-2027');
   await phone.getByRole('button', { name: 'Save' }).click();
 
-  await expect(phone).toHaveURL(/\/login$/);
+  await expect(phone.getByText('Your new password is saved.')).toBeVisible();
+  await expect(identifier(phone)).toHaveValue(ANN);
+  await expect(password).toHaveCount(1);
+  await password.fill('Parcel-2027');
+  await phone.getByRole('button', { name: 'Sign in' }).click();
+  await expect(phone).toHaveURL(/\/side-menu/, { timeout: 30_000 });
 });
 
 test('a wrong, an expired or an often mistyped code is explained, and another one leads on', async ({ phone, carrier }) => {
   await askForCode(phone, carrier.url, 'nobody@trevik.example');
   await expect(phone.getByText('We know no account with this e-mail address.')).toBeVisible();
-  await phone.getByLabel('E-mail address or mobile number').fill(ANN);
+  await identifier(phone).fill(ANN);
   await phone.getByRole('button', { name: 'Next' }).click();
 
   await enter(phone, '000410');

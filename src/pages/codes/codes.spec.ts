@@ -122,15 +122,15 @@ describe('a forgotten password', () => {
     expect(globals.currentUser().userMobileNo).toBe('+32470111111');
 
     await (await open(ResetPasswordCodePage, { emailOrMobile: true })).fill(codeFor('+32470111111'));
-    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', {}));
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', { email: '+32470111111' }));
 
-    const { fill, press, says } = await open(ResetPasswordPage, {});
+    const { fill, press, says } = await open(ResetPasswordPage, { email: '+32470111111' });
     await fill('Ann!Parcel7');
     press();
     await says('Choose a password without your name.');
     await fill('Parcel-2027');
     press();
-    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/login', { origin: 'forgotPage' }));
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/login', { origin: 'forgotPage', email: '+32470111111' }));
   });
 
   it('of who wants to delete the account changes the sign-in only with the new password', async () => {
@@ -143,10 +143,10 @@ describe('a forgotten password', () => {
 
     await TestBed.inject(OneTimeCodes).generateEmailActivationCode(ANN);
     await (await open(ResetPasswordCodePage, { originDelete: true })).fill(codeFor(ANN));
-    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', { originDelete: true }));
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', { email: ANN, originDelete: true }));
     expect(security.secureData().accessToken).toBe(before);
 
-    const { fill, press } = await open(ResetPasswordPage, { originDelete: true });
+    const { fill, press } = await open(ResetPasswordPage, { email: ANN, originDelete: true });
     await fill('Parcel-2027');
     press();
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith('deletePage'));

@@ -59,7 +59,7 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
     const hasAccount = await (this.isMobile()
       ? this.registration.checkUserByMobile(receiver)
       : this.registration.checkUserByEmail(receiver));
-    if (hasAccount) await this.navigator.forward('/reset-password', { originDelete });
+    if (hasAccount) await this.navigator.forward('/reset-password', { email: receiver, originDelete });
     else this.entry.close('common_validEmailMobile');
   }
 

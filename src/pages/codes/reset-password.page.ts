@@ -5,7 +5,6 @@ import { Attempt } from '../../core/attempt';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
 import { Failure, failureCode } from '../../core/failure';
-import { Globals } from '../../core/globals/globals';
 import { toIndicator } from '../../core/records/indicator';
 import { checkPasswordStrength } from '../../core/utils/password-strength';
 import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
@@ -58,7 +57,6 @@ export class ResetPasswordPage implements ViewWillEnter {
   private readonly deletionProof = inject(DeletionProof);
   private readonly events = inject(Events);
   private readonly features = inject(FeatureDao);
-  private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly operations = inject(UserOperations);
   private readonly profile = inject(ProfileService);
@@ -102,7 +100,7 @@ export class ResetPasswordPage implements ViewWillEnter {
         await this.alerts.while(() =>
           'passwordExpired' in request
             ? this.changePasswordUsingOldPass(request.email, request.oldPassword, password)
-            : this.changePassword(password, !!request.originDelete),
+            : this.changePassword(request.email, password, !!request.originDelete),
         );
       } catch (error) {
         this.message.set(REFUSALS[failureCode(error)] ?? wordsOf(error) ?? 'common_serverError');
@@ -110,20 +108,20 @@ export class ResetPasswordPage implements ViewWillEnter {
     });
   }
 
-  private async changePassword(password: string, originDelete: boolean): Promise<void> {
+  private async changePassword(email: string, password: string, originDelete: boolean): Promise<void> {
     if (password !== this.savedPassword) {
       this.deletionProof.setToken();
       const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
       await this.profile.resetUserPassword(password, toIndicator(hasPolicy));
       this.savedPassword = password;
     }
-    if (originDelete) await this.returnToAccount(password);
-    else await this.navigator.forward('/login', { origin: 'forgotPage' });
+    if (originDelete) await this.returnToAccount(email, password);
+    else await this.navigator.forward('/login', { origin: 'forgotPage', email });
   }
 
   /** Who wanted to delete the account is still signed in, but the backend has ended all sessions with the old password. */
-  private async returnToAccount(password: string): Promise<void> {
-    await this.signIn.loginUser(this.globals.currentUser().userEmail ?? '', password);
+  private async returnToAccount(email: string, password: string): Promise<void> {
+    await this.signIn.loginUser(email, password);
     await this.navigator.forward('/side-menu');
     this.events.publish(AppConstants.PAGE_DELETEACCOUNT_TOAST, 'deletePage');
   }

@@ -78,7 +78,9 @@ export class LoginPage implements ViewWillEnter {
     const handOver = this.navigator.handOver('login');
     if (!handOver || !('origin' in handOver)) return;
     this.navigator.takeHandOver('login');
+    this.email.text.set(handOver.email);
     this.password.text.set('');
+    for (const field of [this.email, this.password]) field.problem.set('');
     this.comesFromReset.set(true);
     this.showCardBox.set(true);
   }

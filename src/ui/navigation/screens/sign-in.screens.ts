@@ -38,7 +38,10 @@ export type CaptchaOutcome =
 export interface SignInScreens {
   /** Signs in. Comes from a new password, or with the link of an e-mail that has opened the app. */
   login: {
-    inputs: { origin: 'forgotPage' } | { inEmailVerificationAfterAppLaunch: true; emailVerificationLinkAfterAppLaunch: string } | undefined;
+    inputs:
+      | { origin: 'forgotPage'; /** Or the mobile number. */ email: string }
+      | { inEmailVerificationAfterAppLaunch: true; emailVerificationLinkAfterAppLaunch: string }
+      | undefined;
   };
 
   /** Tells what an account brings, and leads to one. */
@@ -85,7 +88,9 @@ export interface SignInScreens {
   };
 
   /** Sets a new password after a code, or in place of one that has expired. Who reads the old one takes it away. */
-  'reset-password': { inputs: { originDelete?: boolean } | { passwordExpired: true; email: string; oldPassword: string } };
+  'reset-password': {
+    inputs: { /** Or the mobile number. */ email: string } & ({ originDelete?: boolean } | { passwordExpired: true; oldPassword: string });
+  };
 
   /** Takes the code that was sent to a new mobile number. Publishes "closeEditPhone" when the account has moved to it. */
   'register-etac': { inputs: { newMobileNo: string; /** With its plus sign. */ internationalDailInNo: string } };
