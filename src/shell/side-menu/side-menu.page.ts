@@ -35,7 +35,10 @@ const NEEDED = [SyncModules.FEATURES, SyncModules.COUNTRYSETTING, SyncModules.EX
 
 const SETTINGS: SideMenuEntry = { code: '', title: 'profile_settings', icon: 'settings', path: '/new-settings' };
 
-/** The menu, and beside it the pages that it belongs to. */
+/**
+ * The menu, and beside it the pages that it belongs to. Below another page it is off: an open one would take the focus, and it could be
+ * pulled out unseen.
+ */
 @Component({
   selector: 'app-side-menu',
   imports: [
@@ -50,6 +53,7 @@ const SETTINGS: SideMenuEntry = { code: '', title: 'profile_settings', icon: 'se
     TranslatePipe,
   ],
   hostDirectives: [PagesInside],
+  host: { '(ionViewDidLeave)': 'menu.enable(false)', '(ionViewWillEnter)': 'menu.enable(true)' },
   templateUrl: './side-menu.page.html',
   styleUrl: './side-menu.page.scss',
 })
@@ -60,7 +64,6 @@ export class SideMenuPage {
   private readonly device = inject(DeviceInfo);
   private readonly events = inject(Events);
   private readonly medallia = inject(Medallia);
-  private readonly menu = inject(MenuController);
   private readonly navigator = inject(Navigator);
   private readonly opener = inject(EntryOpener);
   private readonly overlays = inject(Overlays);
@@ -72,6 +75,7 @@ export class SideMenuPage {
   protected readonly contents = inject(SideMenuContents);
   protected readonly globals = inject(Globals);
   protected readonly keyboard = inject(OnScreenKeyboard);
+  protected readonly menu = inject(MenuController);
   protected readonly defaultLanguageName = signal('');
   protected readonly settings = SETTINGS;
 
