@@ -69,11 +69,13 @@ describe('transaction ids', () => {
 });
 
 describe('files of the server', () => {
-  it('keep the port in their address', () => {
+  it('are named after the country and keep the port, also before the user has a language', () => {
     vi.spyOn(TestBed.inject(HttpService), 'getBaseUrl').mockReturnValue('http://localhost:4200');
     TestBed.inject(Globals).setUser({ userCountryCd: 'MY' });
 
-    expect(TestBed.inject(ServerFiles).getCountryImageURL(true)).toBe('http://localhost:4200/static/img/bg/v2/tablet/bg-MY.jpg');
+    const files = TestBed.inject(ServerFiles);
+    expect(files.getCountryImageURL(true)).toBe('http://localhost:4200/static/img/bg/v2/tablet/bg-MY.jpg');
+    expect(files.getCountryEULAURL()).toBe('http://localhost:4200/static/legal/MY/termsAndCondition-en.html');
   });
 
   it('are never read from a cache', async () => {

@@ -143,9 +143,11 @@ export class TermsAndConditionPage implements ViewWillEnter {
 
   /** Where a country has no default language, its first one is taken. */
   private async getLanguagesOnline(): Promise<void> {
+    const country = this.country();
     try {
-      const languages = await this.sync.syncSupportedLanguages(this.country());
-      if (languages.length && !languages.some(isDefault)) await this.userLanguage.setLanguage(languages[0].code);
+      const languages = await this.sync.syncSupportedLanguages(country);
+      if (country === this.country() && languages.length && !languages.some(isDefault))
+        await this.userLanguage.setLanguage(languages[0].code);
     } catch (error) {
       this.crashLog.logError(MODULE, `${MODULE}:getLanguagesOnline()`, error);
     }
