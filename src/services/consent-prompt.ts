@@ -75,7 +75,7 @@ function answerIn(address: string): ConsentPromptResult | undefined {
   if (!answer) return undefined;
   if (answer === 'cancel-clicked') return { isConsentReceived: false };
   if (values === undefined) return { isConsentReceived: true };
-  return { isConsentReceived: true, consentData: readConsentData([...new URLSearchParams(values)].map((pair) => pair.join('='))) };
+  return { isConsentReceived: true, consentData: readConsentData(decodeURIComponent(values).split('&')) };
 }
 
 /** The backend may send the page's markup with its special characters written as references. */

@@ -17,7 +17,8 @@ const ALL: Partial<GeneralSettings> = {
   liveChatConsent: 'Y',
   registrationConsent: 'Y',
 };
-const YES = 'about:document#consent-submitted?privacyConsent=Y&marketingConsent=N&advertisingConsent=Y';
+/** A page may have escaped its answer, or a part of it. */
+const YES = 'about:document#consent-submitted?privacyConsent=Y%26marketingConsent%3DN&advertisingConsent=Y';
 
 interface Phone {
   user?: string;
@@ -29,7 +30,13 @@ interface Phone {
 async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}) {
   const media = new TestMedia();
   const { browser } = media;
-  const alerts = { while: (work: () => Promise<unknown>) => work() };
+  let isBlocked = false;
+  const alerts = {
+    while: (work: () => Promise<unknown>) => {
+      isBlocked = true;
+      return work().finally(() => (isBlocked = false));
+    },
+  };
   TestBed.configureTestingModule({
     providers: [provideTestDevice(), provideTestMedia(media), provideTranslateService(), { provide: AlertUtil, useValue: alerts }],
   });
@@ -52,7 +59,7 @@ async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}
     }
     return { ...(await result), asked: browser.opened.length > 0 };
   };
-  return { account, browser, globals, use };
+  return { account, browser, globals, isBlocked: () => isBlocked, use };
 }
 
 const asked = (isConsentSubmitted: boolean) => ({ isConsentSubmitted, asked: true });
@@ -97,6 +104,18 @@ describe('consent', () => {
     browser.opened.length = 0;
     expect(await use('SchedulePickup')).toEqual({ isConsentSubmitted: true, asked: false });
     expect(await use('Chat')).toEqual(FREE);
+  });
+
+  it('lets the user go nowhere else while the backend tells what it knows and takes the answer', async () => {
+    const blocked: boolean[] = [];
+    const answer = () => {
+      blocked.push(phone.isBlocked());
+      return {};
+    };
+    const operations = { 'registration/userConsent': answer, 'registration/addUserConsentForUser': answer };
+    const phone = await open({ user: 'jiwoo', carrier: useCarrier({ operations }) });
+    await phone.use('ShipmentCreation', YES);
+    expect(blocked).toEqual([true, true]);
   });
 
   it('is asked of who signs in when the country of the account wants it', async () => {
