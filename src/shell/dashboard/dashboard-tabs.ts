@@ -36,7 +36,7 @@ export class DashboardTabs {
 
   /** Does nothing while another page lies above, or is about to. */
   async select(tab: DashboardTab): Promise<void> {
-    if (!this.navigator.isMoving && this.navigator.address.startsWith(DASHBOARD)) await this.navigator.root(`${DASHBOARD}/${tab}`);
+    if (this.isShown()) await this.navigator.root(`${DASHBOARD}/${tab}`);
   }
 
   /** The tab that a page has asked for before it led here. */
@@ -92,9 +92,15 @@ export class DashboardTabs {
     }
   }
 
-  /** A push message has led a guest to the app. */
+  /** A push message has led a guest to the app, who may be about to sign in by now. */
   private remindToSignIn(): void {
     if (!this.globals.tempData.pushType()) return;
-    this.scheduler.after(LOGIN_ALERT_DELAY, () => this.events.publish(AppConstants.SHIPMENTDETAILS_LOGIN_ALERT));
+    this.scheduler.after(LOGIN_ALERT_DELAY, () => {
+      if (this.isShown()) this.events.publish(AppConstants.SHIPMENTDETAILS_LOGIN_ALERT);
+    });
+  }
+
+  private isShown(): boolean {
+    return !this.navigator.isMoving && this.navigator.address.startsWith(DASHBOARD);
   }
 }

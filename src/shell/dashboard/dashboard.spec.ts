@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import * as AppConstants from '../../core/constants/app-constants';
+import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
 import { CommonService } from '../../services/common.service';
 import { FingerPrintService } from '../../services/finger-print.service';
@@ -86,6 +88,23 @@ describe('the dashboard', () => {
     tabs.use();
     await choice;
     expect(shown).toEqual([]);
+  });
+
+  it.each([
+    ['/side-menu/dashboard/home-page-new', 1],
+    ['/login', 0],
+  ])('reminds a guest whom a message has led here to sign in, but not on %s', async (address, reminders) => {
+    vi.useFakeTimers();
+    const { globals, navigator, tabs } = open();
+    const remind = vi.fn();
+    TestBed.inject(Events).subscribe(AppConstants.SHIPMENTDETAILS_LOGIN_ALERT, remind);
+    globals.isGuest.set(true);
+    globals.tempData.pushType.set('VYD');
+    await tabs.loadPage(KNOWN);
+    navigator.address = address;
+    vi.runAllTimers();
+    vi.useRealTimers();
+    expect(remind).toHaveBeenCalledTimes(reminders);
   });
 
   it('stays with what has just been shipped', async () => {
