@@ -24,7 +24,7 @@ test('whoever moves to another country on the first page is asked to accept the 
   await expect(privacy).not.toBeChecked();
   await expect(phone.getByRole('button', { name: 'Agree and continue' })).toBeDisabled();
 
-  await phone.getByRole('link', { name: 'terms of use' }).click();
+  await phone.getByRole('link', { name: 'terms of use' }).dblclick(); // one page opens, not two
   await expect(phone.frameLocator('iframe').getByText("Trevik's app in Belgium")).toBeVisible();
 });
 

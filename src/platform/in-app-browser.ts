@@ -15,6 +15,8 @@ export class InAppBrowser {
   private readonly panels = inject(Panels);
   private readonly systemBrowser = inject(SystemBrowser);
   private readonly frames = new Set<BrowserFrameComponent>();
+  /** Windows on their way to the screen, by address. */
+  private readonly opening = new Map<string, BrowserWindow>();
 
   constructor() {
     // the first to listen, so that a framed page is heard only by whoever opened it
@@ -23,16 +25,16 @@ export class InAppBrowser {
     });
   }
 
-  /** Opens a web page. One without encryption goes to the system's own browser, and mail and phone links to their apps. */
+  /**
+   * Opens a web page, and only once when a link is tapped twice. One without encryption goes to the system's own browser, and
+   * mail and phone links to their apps.
+   */
   open(address: string, options: BrowserOptions = {}): BrowserWindow {
-    return new BrowserWindow(async (window) => {
-      const url = URL.parse(address, document.baseURI);
-      if (!address || !url) throw new Failure('address');
-      if (!isSecureAddress(url)) return this.openOutside(window, url.href);
-      if (!Capacitor.isNativePlatform()) return this.openFrame(window, url.href, options);
-      const { openPhoneWindow } = await import('./phone-window');
-      return openPhoneWindow(window, url.href, options);
-    });
+    const opening =
+      this.opening.get(address) ??
+      new BrowserWindow((window) => this.openPage(window, address, options).finally(() => this.opening.delete(address)));
+    this.opening.set(address, opening);
+    return opening;
   }
 
   /** Opens a page from memory. It can reach nothing of the app; its address is "about:document" and the hash that it sets. */
@@ -42,6 +44,15 @@ export class InAppBrowser {
       const page = `<!doctype html><script data-trust="${location.origin}">${script}</script>${html}`;
       return this.openFrame(window, `data:text/html;charset=utf-8;base64,${await toBase64(new Blob([page]))}`, options);
     });
+  }
+
+  private async openPage(window: BrowserWindow, address: string, options: BrowserOptions): Promise<BrowserControls> {
+    const url = URL.parse(address, document.baseURI);
+    if (!address || !url) throw new Failure('address');
+    if (!isSecureAddress(url)) return this.openOutside(window, url.href);
+    if (!Capacitor.isNativePlatform()) return this.openFrame(window, url.href, options);
+    const { openPhoneWindow } = await import('./phone-window');
+    return openPhoneWindow(window, url.href, options);
   }
 
   private async openFrame(window: BrowserWindow, address: string, options: BrowserOptions): Promise<BrowserControls> {
