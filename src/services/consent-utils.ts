@@ -4,6 +4,7 @@ import * as AppConstants from '../core/constants/app-constants';
 import { GeneralSettings } from '../core/globals/general-settings';
 import { Globals } from '../core/globals/globals';
 import { ConsentData } from '../core/records/consent-data';
+import { AlertUtil } from '../ui/alert/alert.service';
 import { CommonService } from './common.service';
 import { ConsentPrompt, ConsentPromptResult } from './consent-prompt';
 import { RegistrationService } from './registration.service';
@@ -55,6 +56,7 @@ const OF_USERS: Partial<Record<string, string>> = {
 /** Asks for consent before a feature takes somebody's data, where the country wants it. */
 @Injectable({ providedIn: 'root' })
 export class ConsentUtils {
+  private readonly alerts = inject(AlertUtil);
   private readonly common = inject(CommonService);
   private readonly globals = inject(Globals);
   private readonly prompt = inject(ConsentPrompt);
@@ -110,7 +112,7 @@ export class ConsentUtils {
     if (await this.verifyUserConsentExists()) return { isConsentSubmitted: true };
     const { consentData } = await this.ask('registration_consent_details', title, countryCd, languageCd);
     if (!consentData) return { isConsentSubmitted: false };
-    const kept = await this.registration.addUserConsentForUser({ ...consentData, ...(name && { name }) });
+    const kept = await this.alerts.while(() => this.registration.addUserConsentForUser({ ...consentData, ...(name && { name }) }));
     return { isConsentSubmitted: !!(kept?.privacyConsent || kept?.marketingConsent || kept?.advertisingConsent) };
   }
 
@@ -120,10 +122,12 @@ export class ConsentUtils {
 
   /** When nobody can tell, the user is asked. */
   private async verifyUserConsentExists(): Promise<boolean> {
-    const consent = await this.registration.getUserConsent().catch((error: unknown) => {
-      console.error('ConsentUtils: it is unknown whether the user has consented', error);
-      return null;
-    });
+    const consent = await this.alerts
+      .while(() => this.registration.getUserConsent())
+      .catch((error: unknown) => {
+        console.error('ConsentUtils: it is unknown whether the user has consented', error);
+        return null;
+      });
     return consent?.privacyConsent === AppConstants.INDICATOR_YES;
   }
 
