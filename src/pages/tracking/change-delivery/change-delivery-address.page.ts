@@ -20,7 +20,7 @@ import { ButtonComponent } from '../../../ui/parts/button.component';
 import { EmptyStateComponent } from '../../../ui/parts/empty-state.component';
 import { LoadingComponent } from '../../../ui/parts/loading.component';
 import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
-import { checkURLType, isSignInPage, pageOf, prepareFinalURL, signInScript, verifyVYDLocationURL } from './delivery-address';
+import { checkURLType, isSignInPage, pageOf, prepareFinalURL, SHIPMENT_PAGE, signInScript, verifyVYDLocationURL } from './delivery-address';
 
 /** The sign-in page has scripts of its own, which come first. */
 const SIGN_IN_DELAY = 500;
@@ -127,7 +127,8 @@ export class ChangeDeliveryAddressPage implements OnInit {
   private signIn(address: string): void {
     const { deliveryPreferenceApiKey: key = '' } = this.globals.generalSettings();
     const jwt = this.security.secureData().accessToken ?? '';
-    this.browser?.run(signInScript(address, { key, jwt, page: this.completed(pageOf(this.shipmentTemp())) }));
+    const page = pageOf(this.shipmentTemp()) || SHIPMENT_PAGE;
+    this.browser?.run(signInScript(address, { key, jwt, page: this.completed(page) }));
   }
 
   private isMap(url: string): boolean {

@@ -5,8 +5,8 @@ import { Inputs } from '../../../ui/navigation/screens';
 type Link = Inputs<'change-delivery-address'>['shipmentTemp'];
 
 const SIGN_IN_PAGE = '/auth/tvex.html';
-/** Shows a shipment's delivery to who is signed in. */
-const SHIPMENT_PAGE = '/jsp/redirect_page.xhtml?';
+/** Shows a shipment's delivery to who is signed in; without a shipment, where to begin. */
+export const SHIPMENT_PAGE = '/jsp/redirect_page.xhtml?';
 
 const HOSTS = [
   AppConstants.CHANGEDELIVERY_LINKHOSTURL_VYDTEST,
