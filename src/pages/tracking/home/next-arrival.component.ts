@@ -35,6 +35,9 @@ import { stageOf, stepsOf } from '../shipment-stage';
     }
   `,
   styles: `
+    :host(:empty) {
+      display: none;
+    }
     app-stepper {
       margin-block: 2px 18px;
     }
