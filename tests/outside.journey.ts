@@ -58,7 +58,7 @@ test('a link to the delivery site opens there for guests and users, any other li
 test('a new user is signed in by the link of the e-mail', async ({ carrier, phone }) => {
   await agree(phone);
   await signIn(phone, NORA);
-  await openLink(phone, carrier.url, `${carrier.url}/verify/email/?tkn=nora&lang=en`);
+  await phone.goto(`${carrier.url}/verify/email/?tkn=nora&lang=en`);
   await expect(phone.getByText('Your account is ready')).toBeVisible(PATIENT);
 });
 

@@ -15,7 +15,7 @@ test('a new user is in the right country, agrees to the terms and is in; the nex
 
   await phone.goto(`${carrier.url}/getaquote`);
   await expect(phone).toHaveURL(/\/getaquote$/);
-  await phone.goto(carrier.url);
+  await phone.goto(`${carrier.url}/page-of-an-old-link`);
   await expect(phone).toHaveURL(/\/side-menu/);
 });
 

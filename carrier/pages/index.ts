@@ -3,6 +3,7 @@ import type { CarrierEnv } from '../state/state.ts';
 import { billingPortal } from './billing-portal.ts';
 import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
+import { emailLinks } from './email-links.ts';
 import { legal } from './legal.ts';
 import { offers } from './offers.ts';
 import { servicePoints } from './service-points.ts';
@@ -16,5 +17,6 @@ export const pages: Record<string, Hono<CarrierEnv>> = {
   '/pages/offers': offers,
   '/pages/service-points': servicePoints,
   '/static/legal': legal,
+  '/verify': emailLinks,
   '/vyd-online': deliveryChange,
 };

@@ -50,4 +50,9 @@ const waiting: Routes = SCREEN_PATHS.filter((path) => !built.some((route) => rou
   loadComponent: () => import('./placeholder.page').then((m) => m.PlaceholderPage),
 }));
 
-export const routes: Routes = [{ path: '', pathMatch: 'full', redirectTo: 'splash' }, ...built, ...waiting];
+export const routes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'splash' },
+  ...built,
+  ...waiting,
+  { path: '**', redirectTo: 'side-menu' },
+];
