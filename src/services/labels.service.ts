@@ -7,6 +7,7 @@ import { LanguageJsonDao } from '../storage/dao/language-json.dao';
 import { getLabelsOffline } from './app-files';
 import { GenericService } from './generic.service';
 import { Labels, ServerFiles } from './server-files.service';
+import { within } from './within';
 
 const ENGLISH = AppConstants.ENGLISH_LAN_CODE;
 const RIGHT_TO_LEFT: readonly string[] = ['ar', 'iw'];
@@ -49,7 +50,7 @@ export class LabelsService {
     const codes = codesOf(languageCd, countryCd);
     if (this.loaded.has(codes[0])) return;
     if (await this.showFirstKept(codes)) this.takeNewer(codes).catch(() => console.debug('The labels stay as the phone keeps them'));
-    else await this.takeNewer(codes).catch(() => this.take(codes, getLabelsOffline));
+    else await this.takeNewerInTime(codes).catch(() => this.take(codes, getLabelsOffline));
     this.loaded.add(codes[0]);
   }
 
@@ -96,6 +97,11 @@ export class LabelsService {
 
   private takeNewer(codes: readonly string[]): Promise<void> {
     return this.take(codes, (code) => this.files.getLanguageJsonServer(code));
+  }
+
+  /** Somebody waits for them: the search goes on no longer than one answer may take. */
+  private takeNewerInTime(codes: readonly string[]): Promise<void> {
+    return within(this.globals.generalSettings().timeOutDelay, () => this.takeNewer(codes));
   }
 
   /** Shows and keeps the labels of the first code that has any. */
