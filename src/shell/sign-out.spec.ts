@@ -11,18 +11,18 @@ function open(logoutUserOnline: () => Promise<void>) {
   const device = new TestDevice();
   const logoutUser = vi.fn();
   const root = vi.fn(async () => true);
-  const showAlertToast = vi.fn();
+  const [closeAlert, showAlertToast] = [vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
       provideTestDevice(device),
-      { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work(), showAlertToast } },
+      { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work(), closeAlert, showAlertToast } },
       { provide: Navigator, useValue: { root } },
       { provide: Overlays, useValue: { closeAll: vi.fn() } },
       { provide: SecurityService, useValue: { logoutUser } },
       { provide: SignInService, useValue: { logoutUserOnline } },
     ],
   });
-  return { device, logoutUser, root, showAlertToast, signOut: TestBed.inject(SignOut) };
+  return { closeAlert, device, logoutUser, root, showAlertToast, signOut: TestBed.inject(SignOut) };
 }
 
 const fail = () => Promise.reject(new Error('Server Error'));
@@ -40,13 +40,14 @@ describe('signing out', () => {
     expect(root).toHaveBeenCalledExactlyOnceWith('/sync-data', { fromPage: 'HomeNewPage' });
   });
 
-  it('happens once when many requests are refused, and is explained once', async () => {
+  it('happens once when many requests are refused, and is all that is said about it', async () => {
     const online = vi.fn(async () => undefined);
-    const { showAlertToast, signOut } = open(online);
+    const { closeAlert, showAlertToast, signOut } = open(online);
     await Promise.all([signOut.forceLogout(), signOut.forceLogout()]);
     await signOut.explain();
     await signOut.explain();
     expect(online).toHaveBeenCalledOnce();
+    expect(closeAlert).toHaveBeenCalledOnce();
     expect(showAlertToast).toHaveBeenCalledExactlyOnceWith('userSession_expired');
   });
 });

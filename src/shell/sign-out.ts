@@ -37,7 +37,9 @@ export class SignOut {
   forceLogout(): Promise<void> {
     return this.forced.run(async () => {
       this.isExpired = await this.logoutUser();
-      if (this.isExpired) await this.overlays.closeAll();
+      if (!this.isExpired) return;
+      await this.overlays.closeAll();
+      await this.alerts.closeAlert(); // that the page was refused something is explained by this
     });
   }
 

@@ -202,17 +202,21 @@ export class TrackingDetailsPage {
 
   /** The page may be gone by the time that the delivery site closes. */
   private registerInAppReviewAction(): void {
-    if (this.reenterTrackingDetails && this.navigator.address === '/tracking-details')
-      this.reviewTrigger.registerInAppReviewAction(() => void this.goBack());
+    if (this.reenterTrackingDetails && this.isShown()) this.reviewTrigger.registerInAppReviewAction(() => void this.goBack());
   }
 
+  /** Whom a message has led to another page meanwhile stays there, and can try again when back here. */
   private async leaveAfter(header: string, message: string): Promise<void> {
-    await this.alerts.showAlert(header, message);
-    await this.leave();
+    if (this.isShown()) await this.alerts.showAlert(header, message);
+    if (this.isShown()) await this.leave();
+    else this.problem.set('tracking_notRefreshed');
   }
 
   private async leave(): Promise<void> {
-    await this.alerts.closeAlert();
     if (!(await this.navigator.back())) await this.navigator.backTo('/dashboard');
+  }
+
+  private isShown(): boolean {
+    return this.navigator.address === '/tracking-details';
   }
 }
