@@ -1,4 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { NetworkState } from '../../../platform/network-state';
 import { ServerFiles } from '../../../services/server-files.service';
 
 /** The picture of the user's country behind what the page puts on it; one of the app's own for countries without. */
@@ -50,8 +51,10 @@ import { ServerFiles } from '../../../services/server-files.service';
   `,
 })
 export class CountryBannerComponent {
+  private readonly network = inject(NetworkState);
   protected readonly files = inject(ServerFiles);
   protected readonly address = computed(() => this.files.getCountryImageURL(false));
-  protected readonly isMissing = linkedSignal({ source: this.address, computation: () => false });
+  /** Until the network comes back, or the user moves to another country. */
+  protected readonly isMissing = linkedSignal({ source: () => [this.address(), this.network.online()], computation: () => false });
   protected readonly isLoaded = signal(false);
 }
