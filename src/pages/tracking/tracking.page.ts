@@ -134,9 +134,8 @@ export class TrackingPage {
   }
 
   protected async loadMoreData({ target }: InfiniteScrollCustomEvent): Promise<void> {
-    const entries = this.trackingData();
-    const more = await this.read(entries.length, 'loadMoreData');
-    if (more) this.trackingData.set([...entries, ...more]);
+    const more = await this.read(this.trackingData().length, 'loadMoreData');
+    if (more) this.trackingData.update((entries) => [...entries, ...more]);
     await target.complete();
   }
 
