@@ -88,7 +88,7 @@ describe('an account', () => {
     await profile.updateUserSettingsOnline({ _id: 'ignored', languageCd: 'nl', notifyPromotion: 'Y' });
     expect(await profile.getUserSettingsOnline()).toEqual([expect.objectContaining({ _id: user?._id, languageCd: 'nl', notifyInfo: 'Y' })]);
 
-    await signIn.logoutUserOnline();
+    await signIn.signOut();
     expect([security.secureData().accessToken, devices(carrier.state).size]).toEqual([null, 0]);
     expect((await signIn.loginUser('+32470654321', MIA.password)).responseDetail).toMatchObject({
       email: 'mia.jansen@trevik.example',
@@ -161,10 +161,6 @@ describe('a sign-in', () => {
   it('ends on the phone even when the backend is out of reach', async () => {
     const { carrier, globals, security, signIn } = open();
     await signIn.loginUser(ANN, PASSWORD);
-    globals.setUser({ userMobileNo: 'lost +drop' });
-
-    expect(await outcome(signIn.logoutUserOnline())).toBe('Server Error');
-    expect(security.secureData().accessToken).not.toBeNull();
     for (const fault of ['+drop', '+hang']) {
       security.keepTokens({ access_token: 'token' });
       globals.setUser({ userMobileNo: `lost ${fault}` });

@@ -68,15 +68,9 @@ export class SignInService {
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_GETUSERDETAILS, data);
   }
 
-  /** Signs out at the backend, then on this phone; when the first fails, the user stays signed in. */
-  async logoutUserOnline(): Promise<void> {
-    await this.endSession();
-    await this.security.logoutUser();
-  }
-
   /** Signs out on this phone even when the backend can't be told, or takes long to hear it. */
   async signOut(): Promise<void> {
-    await within(PATIENCE, () => this.endSession()).catch(() => console.debug('The backend may not know of the sign-out yet'));
+    await within(PATIENCE, () => this.logoutUserOnline()).catch(() => console.debug('The backend may not know of the sign-out yet'));
     await this.security.logoutUser();
   }
 
@@ -96,7 +90,7 @@ export class SignInService {
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_GETINAPPBROWSERJWT, { token });
   }
 
-  private async endSession(): Promise<void> {
+  private async logoutUserOnline(): Promise<void> {
     const country = this.globals.currentUser().userCountryCd;
     await this.ask(ApiMethodConstants.REGISTRATION_METHOD_LOGOUTUSER, { ...this.deviceStatus(), country });
   }

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Attempt } from '../core/attempt';
 import * as AppConstants from '../core/constants/app-constants';
 import { NetworkState } from '../platform/network-state';
-import { SecurityService } from '../services/security.service';
 import { SignInService } from '../services/sign-in.service';
 import { AlertUtil } from '../ui/alert/alert.service';
 import { Navigator } from '../ui/navigation/navigator';
@@ -15,7 +14,6 @@ export class SignOut {
   private readonly navigator = inject(Navigator);
   private readonly network = inject(NetworkState);
   private readonly overlays = inject(Overlays);
-  private readonly security = inject(SecurityService);
   private readonly signIn = inject(SignInService);
   private readonly forced = new Attempt();
   private isExpired = false;
@@ -23,12 +21,8 @@ export class SignOut {
   /** False when the phone is offline and the user stays signed in. */
   logoutUser(): Promise<boolean> {
     return this.alerts.while(async () => {
-      try {
-        await this.signIn.logoutUserOnline();
-      } catch {
-        if (!this.network.online()) return false;
-        await this.security.logoutUser();
-      }
+      if (!this.network.online()) return false;
+      await this.signIn.signOut();
       return this.navigator.root('/sync-data', { fromPage: AppConstants.SYNC_HOMENEWPAGE });
     });
   }
