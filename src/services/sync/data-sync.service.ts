@@ -139,8 +139,7 @@ export class DataSyncService {
     return modules
       .filter((module) => !leftOut.includes(module))
       .flatMap((module): readonly string[] => (module === SyncModules.SHIPMENTS ? Plan.PARTS_OF_SHIPMENTS : [module]))
-      .filter((name) => this.dataSets.isSet(name))
-      .filter((name) => !this.dataSets.isPersonal(name) || this.security.userAlreadyLogin());
+      .filter((name) => this.dataSets.isSet(name));
   }
 
   private async complete(operation: string, sets: readonly SetName[]): Promise<void> {
@@ -161,7 +160,10 @@ export class DataSyncService {
   }
 
   private tasks(sets: readonly SetName[], countryCd?: string): Task[] {
-    return sets.map((name) => () => this.dataSets.refresh(name, countryCd));
+    return sets.map((name) => async () => {
+      const isSomebodys = !this.dataSets.isPersonal(name) || this.security.userAlreadyLogin(); // who may have left meanwhile
+      if (isSomebodys) await this.dataSets.refresh(name, countryCd);
+    });
   }
 
   private userCountryCd(): string {

@@ -114,6 +114,15 @@ describe('a sync of what the backend names', () => {
     expect(asked().slice(8)).toEqual(['menusV2', 'toMeListing', 'fromMeListingV3', 'contacts']);
   });
 
+  it('asks for nothing of a user who signs out in the middle of it', async () => {
+    const signOut = () => TestBed.inject(SecurityService).logoutUser();
+    const { sync, asked } = await open({ 'common/menusV2': async () => void (await signOut()) });
+    await configure('FEATURES', 'NOTIFICATIONS', 'CONTACTUS');
+    await signIn('ann');
+    await sync.individualSync();
+    expect(asked()).toEqual(['menusV2', 'contacts']);
+  });
+
   it('finds an answer and a place for everything', async () => {
     const { sync, carrier } = await open();
     const ann = findUser(carrier.state, 'ann@trevik.example');
@@ -124,6 +133,7 @@ describe('a sync of what the backend names', () => {
     expect(TestBed.inject(Recorder).entries('crash-exception')).toEqual([]);
     const { length } = await TestBed.inject(ShipmentListsDao).getMyShipmentsByEDD(0);
     expect(length).toBeGreaterThan(10);
+    await TestBed.inject(SecurityService).logoutUser(); // or the notifications are still acknowledged in the next test
   });
 
   it('runs once a period, however often it is scheduled', async () => {
