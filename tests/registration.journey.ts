@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { Carrier } from '../carrier/carrier.ts';
+import { infoAlerts } from '../carrier/state/info-alerts.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { findUser } from '../carrier/state/users.ts';
-import { agree, expect, test } from './app.ts';
+import { agree, expect, signIn, test } from './app.ts';
 
 const NORA = 'nora@trevik.example';
 const NUMBER = '+32470123456';
@@ -94,4 +95,23 @@ test('whoever moves to Korea on the way is asked for the consent, which the acco
   await phone.getByRole('button', { name: 'Send again' }).click();
   await expect(phone.getByText('The e-mail is on its way.')).toBeVisible();
   expect(findUser(carrier.state, NORA)).toMatchObject({ countryCd: 'KR', consent: { privacyConsent: 'Y' } });
+});
+
+test('whoever registers is not interrupted when an earlier registration is confirmed meanwhile', async ({ phone, carrier }) => {
+  infoAlerts(carrier.state).clear();
+  await phone.clock.install();
+  await agree(phone);
+  await signIn(phone, 'unverified@trevik.example');
+  await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  await phone.getByRole('button', { name: 'Sign up' }).click();
+  await phone.getByRole('button', { name: 'Sign up' }).last().click();
+  await fill(phone, { 'First name': 'Nora' });
+
+  delete findUser(carrier.state, 'unverified@trevik.example')?.link;
+  await phone.clock.runFor(10_000);
+  await fill(phone, { ...DETAILS, 'Mobile number': '0612345678' });
+  await next(phone);
+  await enterCode(phone, carrier, '+31612345678');
+  await expect(phone.getByText(NORA)).toBeVisible();
 });

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../../core/attempt';
 import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
 import * as AppConstants from '../../../core/constants/app-constants';
+import { Events } from '../../../core/events';
 import { Failure, failureCode } from '../../../core/failure';
 import { Globals } from '../../../core/globals/globals';
 import { injectListen } from '../../../core/listen';
@@ -114,6 +115,8 @@ export class RegistrationPersonalInfoPage {
   });
 
   constructor() {
+    // an earlier registration that is confirmed meanwhile would sign in, and close the form
+    inject(Events).publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
     injectListen()(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.fetchCountries());
     void this.fetchCountries();
     this.fetchLanguages().catch((error: unknown) => this.crashLog.logError('Register', 'Register:fetchLanguages()', error));

@@ -92,7 +92,8 @@ export class RegistrationVerifyPage implements ViewWillEnter {
     } catch (error) {
       this.crashLog.logError('RegistrationPasswordPage', 'RegistrationPasswordPage:registerUser()', error);
       if (failureCode(error) === ApiStatusConstants.MAX_ATTEMPTS_REACHED) {
-        this.globals.setEmailVerification('limit');
+        // without an earlier account of this phone there is no e-mail to wait for
+        if (await this.globals.getUserPassword()) this.globals.setEmailVerification('limit');
         throw new Failure(TOO_MANY_ACCOUNTS, error);
       }
     }

@@ -22,6 +22,7 @@ import { RegistrationVerifyPage } from './registration-verify.page';
 
 const PASSWORD = 'Trevik-2026';
 const ANN = 'ann@trevik.example';
+const NORA = { firstName: 'Nora', lastName: 'Janssens', email: 'nora@trevik.example', mobileNo: '+32470123456', password: 'Parcel-2027' };
 
 async function start() {
   const carrier = useCarrier();
@@ -96,16 +97,25 @@ it('an account belongs to who has typed it in, though somebody else was still si
   globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en', userEmail: ANN, userFirstName: 'Ann' });
   await TestBed.inject(SignInService).loginUser(ANN, PASSWORD);
   await TestBed.inject(SecurityService).loginUser();
-  const nora = { firstName: 'Nora', lastName: 'Janssens', email: 'nora@trevik.example', mobileNo: '+32470123456', password: 'Parcel-2027' };
-  await TestBed.inject(OneTimeCodes).generateSMSActivationCode(nora.mobileNo, 'BE');
+  await TestBed.inject(OneTimeCodes).generateSMSActivationCode(NORA.mobileNo, 'BE');
 
-  await (await open(RegistrationVerifyPage, nora)).enter(codeFor(nora.mobileNo));
+  await (await open(RegistrationVerifyPage, NORA)).enter(codeFor(NORA.mobileNo));
   await vi.waitFor(() => expect(navigator.forward).toHaveBeenCalledWith('/registration-complete'));
 
-  expect(findUser(carrier.state, nora.email)).toMatchObject({ firstNm: 'Nora', lastNm: 'Janssens', mobilePhoneNo: nora.mobileNo });
-  expect(globals.currentUser()).toMatchObject({ userFirstName: 'Nora', userEmail: nora.email });
-  expect(await globals.getUserPassword()).toBe(nora.password);
+  expect(findUser(carrier.state, NORA.email)).toMatchObject({ firstNm: 'Nora', lastNm: 'Janssens', mobilePhoneNo: NORA.mobileNo });
+  expect(globals.currentUser()).toMatchObject({ userFirstName: 'Nora', userEmail: NORA.email });
+  expect(await globals.getUserPassword()).toBe(NORA.password);
   expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(false);
+});
+
+it('whoever is refused an account is not asked to confirm its e-mail address', async () => {
+  const { codeFor, globals, open } = await start();
+  globals.setUser({ userCountryCd: 'BE' });
+  await TestBed.inject(OneTimeCodes).generateSMSActivationCode(NORA.mobileNo, 'BE');
+  const page = await open(RegistrationVerifyPage, { ...NORA, email: 'nora0429@trevik.example' });
+  await page.enter(codeFor(NORA.mobileNo));
+  await page.says('common_maxLimit');
+  expect(globals.isEmailResentMax()).toBe(false);
 });
 
 it('an account moves to a new e-mail address with its code, unless somebody else has it by then', async () => {
