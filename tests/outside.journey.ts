@@ -49,9 +49,9 @@ test('a link to the delivery site opens there for guests and users, any other li
 
   await signIn(phone);
   await openLink(phone, carrier.url, link);
-  await expect(site).toBeVisible();
+  await expect(site).toBeVisible(PATIENT);
   await openLink(phone, carrier.url, 'https://elsewhere.example/delivery?AWB=1000000005');
-  await expect(phone).toHaveURL(/side-menu/);
+  await expect(phone).toHaveURL(/side-menu/, PATIENT);
   await expect(site).toBeHidden();
 });
 
