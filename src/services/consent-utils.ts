@@ -135,8 +135,8 @@ export class ConsentUtils {
   private async isWantedIn(countryCd: string): Promise<boolean> {
     if (countryCd.toUpperCase() === this.globals.currentUser().userCountryCd) return this.isOn('registrationConsent');
     const names = [AppConstants.COUNTRYSETTINGS_REGISTRATION_CONSENT];
-    const [setting] = (await this.common.getCountrySettingsByNameOnline(countryCd, names).catch(() => null)) ?? [];
-    return setting?.value === AppConstants.INDICATOR_YES;
+    const settings = await this.alerts.while(() => this.common.getCountrySettingsByNameOnline(countryCd, names)).catch(() => null);
+    return settings?.[0]?.value === AppConstants.INDICATOR_YES;
   }
 
   private isOn(setting: keyof GeneralSettings): boolean {
