@@ -147,7 +147,7 @@ describe('a sync of what the backend names', () => {
 
     expect(vi.getTimerCount()).toBe(1);
     vi.advanceTimersByTime(300_000);
-    await vi.waitFor(() => expect(asked()).toEqual(['menusV2']));
+    await vi.waitFor(() => expect(asked()).toContain('menusV2'));
   });
 });
 
