@@ -40,6 +40,10 @@ describe('texts of forms', () => {
     ]);
   });
 
+  it('reads the digits of other keyboards', () => {
+    expect(StringUtil.latinDigits('٠١٢٣٤٥٦٧٨٩ ۰۱۲۳۴۵۶۷۸۹ ０１２３４５６７８９ 42')).toBe('0123456789 0123456789 0123456789 42');
+  });
+
   it('knows what a label can print', () => {
     expect(['', 'Zoë × 2', 'Łódź', 'Αθήνα', 'a\tb'].map((text) => StringUtil.validateNonASCIIInput(text))).toEqual([
       true,

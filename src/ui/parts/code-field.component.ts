@@ -1,5 +1,6 @@
 import { Component, ElementRef, output, signal, viewChildren } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latinDigits } from '../../core/utils/string-util';
 
 const LENGTH = 6;
 const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
@@ -79,7 +80,7 @@ export class CodeFieldComponent {
 
   protected enter(index: number, box: HTMLInputElement): void {
     const before = this.boxes();
-    const { boxes, last } = place(before, index, box.value);
+    const { boxes, last } = place(before, index, latinDigits(box.value));
     box.value = boxes[index];
     this.boxes.set(boxes);
 

@@ -1,6 +1,7 @@
 import { Component, computed, ElementRef, forwardRef, inject, input, model, signal, viewChild } from '@angular/core';
 import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latinDigits } from '../../core/utils/string-util';
 import { FieldComponent } from './field.component';
 import { IconButtonComponent } from './icon-button.component';
 
@@ -34,7 +35,7 @@ const asTyped = (text: string) => text;
     } @else {
       <input
         #control
-        [class.num]="inputmode() && inputmode() !== 'text'"
+        [class.num]="hasNumbers()"
         [id]="field?.id"
         [type]="shown() ? 'text' : type()"
         [value]="value()"
@@ -116,13 +117,14 @@ export class InputComponent implements ControlValueAccessor {
   readonly clean = input<(text: string, before: string) => string>(asTyped);
 
   protected readonly shown = signal(false);
+  protected readonly hasNumbers = computed(() => !!this.inputmode() && this.inputmode() !== 'text');
   protected readonly off = computed(() => this.disabled() || this.offByForm());
   protected readonly invalid = computed(() => !!this.field?.error() || null);
 
   protected touched: () => void = () => undefined;
 
   protected typed(control: HTMLInputElement | HTMLTextAreaElement): void {
-    const text = this.clean()(control.value, this.value());
+    const text = this.clean()(this.hasNumbers() ? latinDigits(control.value) : control.value, this.value());
     if (text !== control.value) {
       // the caret stays behind what was typed, not at the end
       const behind = control.value.length - (control.selectionEnd ?? control.value.length);

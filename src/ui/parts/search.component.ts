@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Scheduler } from '../../core/scheduler';
+import { latinDigits } from '../../core/utils/string-util';
 import { IconButtonComponent } from './icon-button.component';
 import { IconComponent } from './icon.component';
 import { LoadingComponent } from './loading.component';
@@ -28,7 +29,7 @@ const PAUSE = 300;
       [attr.inputmode]="inputmode()"
       [attr.maxlength]="maxlength()"
       (input)="typed(field.value)"
-      (keyup.enter)="settle(field.value)"
+      (keyup.enter)="settle(value())"
     />
     @if (value()) {
       <button appIconButton icon="close" [label]="'ui_clear' | translate" (click)="settle(''); field.focus()"></button>
@@ -88,7 +89,8 @@ export class SearchComponent {
   readonly busy = input(false);
   readonly settled = output<string>();
 
-  protected typed(text: string): void {
+  protected typed(typed: string): void {
+    const text = this.inputmode() === 'numeric' ? latinDigits(typed) : typed;
     this.value.set(text);
     this.pause();
     this.pause = this.scheduler.after(PAUSE, () => this.settled.emit(text));
