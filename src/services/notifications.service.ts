@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, OnDestroy } from '@angular/core';
 import * as AppConstants from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import {
@@ -39,7 +39,7 @@ export type InfoOrOffer = typeof AppConstants.NOTIFY_TYPE_INFO | typeof AppConst
  * list anew from what the phone keeps. Marks are set on the phone first; the backend is told without anybody waiting for it.
  */
 @Injectable({ providedIn: 'root' })
-export class NotificationsService {
+export class NotificationsService implements OnDestroy {
   private readonly device = inject(DeviceInfo);
   private readonly globals = inject(Globals);
   private readonly http = inject(HttpService);
@@ -58,6 +58,10 @@ export class NotificationsService {
   constructor() {
     // Whoever changes a notification relies on the counters.
     inject(UnreadCounters);
+  }
+
+  ngOnDestroy(): void {
+    this.arrived.clear();
   }
 
   getInfoAndOffersOnline(): Promise<InfoOfferNotification[] | null> {

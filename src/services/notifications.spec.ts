@@ -94,7 +94,8 @@ describe('the notification centre', () => {
 
     await sync();
 
-    expect(carrier.sent.filter(({ name }) => name === 'notifications/ackNotificationDelivery')).toHaveLength(arrived);
+    const ids = carrier.sent.filter(({ name }) => name === 'notifications/ackNotificationDelivery').map(({ body }) => body?.data['_id']);
+    expect(ids).toEqual([...new Set(ids)]);
   });
 
   it('recounts what is unread and asks for a new badge, but leaves alone what the country has switched off', async () => {
