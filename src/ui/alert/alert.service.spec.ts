@@ -39,7 +39,7 @@ describe('alerts', () => {
     });
     await vi.waitFor(() => expect(document.querySelector('ion-alert .alert-message b')?.textContent).toBe('lost'));
     expect(document.querySelector('ion-alert [onerror]')).toBeNull();
-    expect(alerts.alertShown()).toBe(true);
+    await vi.waitFor(() => expect(alerts.alertShown()).toBe(true));
     await pressed('Stay');
     expect(await answer).toBe('Stay');
     expect(alerts.alertShown()).toBe(false);
