@@ -20,7 +20,6 @@ import { Navigator } from '../../ui/navigation/navigator';
 import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
 import { ButtonComponent } from '../../ui/parts/button.component';
 import { FieldComponent } from '../../ui/parts/field.component';
-import { IconComponent } from '../../ui/parts/icon.component';
 import { InputComponent } from '../../ui/parts/input.component';
 import { PageHeaderComponent } from '../../ui/parts/page-header.component';
 
@@ -41,23 +40,9 @@ const FOCUS_DELAY = 700;
 /** Sends a code to the e-mail address or mobile number of an account whose password is forgotten. */
 @Component({
   selector: 'app-forgot-password',
-  imports: [
-    ButtonBarComponent,
-    ButtonComponent,
-    FieldComponent,
-    IconComponent,
-    InputComponent,
-    IonContent,
-    PageHeaderComponent,
-    TranslatePipe,
-  ],
+  imports: [ButtonBarComponent, ButtonComponent, FieldComponent, InputComponent, IonContent, PageHeaderComponent, TranslatePipe],
   hostDirectives: [DisableSideMenu],
   templateUrl: './forgot-password.page.html',
-  styles: `
-    .good {
-      color: var(--good);
-    }
-  `,
 })
 export class ForgotPasswordPage {
   private readonly alerts = inject(AlertUtil);

@@ -22,7 +22,12 @@ let fields = 0;
       </label>
       <span class="aside"><ng-content select="[slot=label]" /></span>
     </div>
-    <div class="box" [class.error]="shownError()"><ng-content /></div>
+    <div class="box" [class.error]="shownError()">
+      <ng-content />
+      @if (good()) {
+        <app-icon name="done" />
+      }
+    </div>
     @if (shownError()) {
       <p class="say" role="alert" [id]="noteId"><app-icon name="warn" [size]="16" />{{ shownError() }}</p>
     } @else if (help()) {
@@ -78,6 +83,9 @@ let fields = 0;
       background: transparent;
       color: var(--ink-3);
     }
+    .box app-icon {
+      color: var(--good);
+    }
     .say {
       display: flex;
       align-items: center;
@@ -96,6 +104,8 @@ export class FieldComponent {
   readonly optional = input(false, { transform: booleanAttribute });
   readonly help = input<string>();
   readonly error = input<string | null>();
+  /** What was entered has been checked, and can stay. */
+  readonly good = input(false);
 
   /** Changes only when nothing is pressed: leaving a field must not move the button away that the mouse goes down on. */
   protected readonly shownError = linkedSignal<[error: string | null | undefined, isPressed: boolean], string | null | undefined>({

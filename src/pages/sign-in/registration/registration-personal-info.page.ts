@@ -28,7 +28,6 @@ import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
 import { ButtonComponent } from '../../../ui/parts/button.component';
 import { DialCodeComponent } from '../../../ui/parts/dial-code.component';
 import { FieldComponent } from '../../../ui/parts/field.component';
-import { IconComponent } from '../../../ui/parts/icon.component';
 import { InputComponent } from '../../../ui/parts/input.component';
 import { NoticeComponent } from '../../../ui/parts/notice.component';
 import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
@@ -57,7 +56,6 @@ const OBJECTIONS: Partial<Record<string, { to: 'phoneNo' | 'email'; problem: str
     ButtonComponent,
     DialCodeComponent,
     FieldComponent,
-    IconComponent,
     InputComponent,
     IonContent,
     NoticeComponent,
@@ -68,9 +66,6 @@ const OBJECTIONS: Partial<Record<string, { to: 'phoneNo' | 'email'; problem: str
   ],
   templateUrl: './registration-personal-info.page.html',
   styles: `
-    .good {
-      color: var(--good);
-    }
     /* with large text the number stands below the dialling code */
     .phone {
       flex-wrap: wrap;
