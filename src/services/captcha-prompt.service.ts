@@ -26,6 +26,17 @@ export class CaptchaPrompt {
     if (outcome === undefined && request.pageType === AppConstants.CAPTCHA_TYPE_TRACKING) await this.navigator.back();
     return outcome === undefined || isClosed(outcome) ? undefined : (outcome as Solved<Request>);
   }
+
+  /** For a one-time code to an e-mail address or a mobile number of that country; true once the code was sent. */
+  async solveForCode(receiver: string, countryCd: string): Promise<boolean> {
+    const solved = await this.solve({
+      pageType: AppConstants.CAPTCHA_TYPE_OTP,
+      userInput: receiver,
+      userCountryCode: countryCd,
+      userPhoneCountryCode: countryCd,
+    });
+    return !!solved;
+  }
 }
 
 function isClosed(outcome: object | true): outcome is { isClosed: true } {

@@ -14,7 +14,7 @@ import { CaptchaPrompt } from './captcha-prompt.service';
 import { CodeEntry } from './code-entry';
 import { OneTimeCodes } from './one-time-codes.service';
 
-const captchas = { solve: vi.fn() };
+const captchas = { solveForCode: vi.fn() };
 
 /** A screen that asks for the code that was just sent. */
 async function open(receiver = '+32470555444') {
@@ -80,7 +80,7 @@ const EXHAUSTED = 'common_maxAttempts common_expiredCode_ClickToResend';
 describe('a one-time code', () => {
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
-    captchas.solve.mockReset();
+    captchas.solveForCode.mockReset();
   });
   afterEach(() => vi.useRealTimers());
 
@@ -186,9 +186,9 @@ describe('a one-time code', () => {
     pass(40);
     await shows(COUNTDOWN, MISSING);
     tapLink();
-    await vi.waitFor(() => expect(captchas.solve).toHaveBeenCalledTimes(1));
+    await vi.waitFor(() => expect(captchas.solveForCode).toHaveBeenCalledTimes(1));
     await shows(MISSING);
-    captchas.solve.mockResolvedValue(true);
+    captchas.solveForCode.mockResolvedValue(true);
     tapLink();
     await shows(COUNTDOWN, 'registeretac_numSentToNewMobile');
   });

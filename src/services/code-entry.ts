@@ -1,6 +1,5 @@
 import { computed, inject, signal } from '@angular/core';
 import { Attempt } from '../core/attempt';
-import * as AppConstants from '../core/constants/app-constants';
 import { failureCode } from '../core/failure';
 import { Globals } from '../core/globals/globals';
 import { Scheduler } from '../core/scheduler';
@@ -163,21 +162,11 @@ export class CodeEntry implements CodeEntryState {
     if (code === ApiStatusConstants.TEMPORARY_BLOCKED) this.close(this.blocked());
     else if (code === ApiStatusConstants.MAX_ATTEMPTS_REACHED) this.close('common_maxAttempts');
     else if (code === ApiStatusConstants.CAPTCHA_ENABLED) {
-      if (await (this.settings.solveCaptcha?.() ?? this.solveCaptcha())) this.begin();
+      if (await (this.settings.solveCaptcha?.() ?? this.captchas.solveForCode(this.settings.receiver(), this.countryCd()))) this.begin();
     } else {
       this.crashLog.logError('CodeEntry', 'CodeEntry:resend()', error);
       this.say('common_serverError');
     }
-  }
-
-  private async solveCaptcha(): Promise<boolean> {
-    const solved = await this.captchas.solve({
-      pageType: AppConstants.CAPTCHA_TYPE_OTP,
-      userInput: this.settings.receiver(),
-      userCountryCode: this.globals.currentUser().userCountryCd,
-      userPhoneCountryCode: this.countryCd(),
-    });
-    return solved === true;
   }
 
   private send(): Promise<void> {

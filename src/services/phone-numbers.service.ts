@@ -1,4 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '../core/constants/app-constants';
+import { Failure } from '../core/failure';
+import { FeatureDao } from '../storage/dao/feature.dao';
+import { ApiStatusConstants } from './api-constants';
 import { PhoneNumberCheck, UserOperations } from './user-operations.service';
 
 /**
@@ -7,7 +11,16 @@ import { PhoneNumberCheck, UserOperations } from './user-operations.service';
  */
 @Injectable({ providedIn: 'root' })
 export class PhoneNumbers {
+  private readonly features = inject(FeatureDao);
   private readonly operations = inject(UserOperations);
+
+  /** A mobile number as the backend writes it; nothing where the country has none checked. Fails with "REG10001" for one that can't exist. */
+  async formatMobileNo(mobileNo: string, countryCode: string): Promise<string | undefined> {
+    if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION))) return undefined;
+    const check = await this.validateUserMobileNumber(mobileNo, countryCode);
+    if (check?.formattedNumber) return check.formattedNumber;
+    throw new Failure(check?.statusCode === '500' ? ApiStatusConstants.SERVER_ERROR : ApiStatusConstants.DEVREG_MOBILENO_FORMAT, check);
+  }
 
   async validateUserMobileNumber(mobileNo: string, countryCode: string): Promise<PhoneNumberCheck | null> {
     const reply = await this.operations.validateUserMobileNumberOnline(mobileNo, countryCode);

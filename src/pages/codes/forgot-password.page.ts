@@ -2,7 +2,6 @@ import { afterNextRender, Component, computed, inject, signal, viewChild } from 
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../core/attempt';
-import * as AppConstants from '../../core/constants/app-constants';
 import { Failure, failureCode } from '../../core/failure';
 import { Globals } from '../../core/globals/globals';
 import { Scheduler } from '../../core/scheduler';
@@ -13,7 +12,6 @@ import { CaptchaPrompt } from '../../services/captcha-prompt.service';
 import { OneTimeCodes } from '../../services/one-time-codes.service';
 import { PhoneNumbers } from '../../services/phone-numbers.service';
 import { RegistrationService } from '../../services/registration.service';
-import { FeatureDao } from '../../storage/dao/feature.dao';
 import { AlertUtil } from '../../ui/alert/alert.service';
 import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../ui/navigation/navigator';
@@ -25,16 +23,18 @@ import { PageHeaderComponent } from '../../ui/parts/page-header.component';
 
 /** The failure of who names an account that doesn't exist. */
 const UNKNOWN = 'unknown';
+const NO_ACCOUNT = { email: 'common_nonExistingEmail', mobileNo: 'common_nonExistingMobile' };
 const UNSUPPORTED = 'field_errormessage_unsupportedChar';
 /** Why no code is sent to an e-mail address or a mobile number; anything else is no fault of theirs. */
 const REFUSALS: Partial<Record<string, { email: string; mobileNo: string }>> = {
-  [UNKNOWN]: { email: 'common_nonExistingEmail', mobileNo: 'common_nonExistingMobile' },
+  [UNKNOWN]: NO_ACCOUNT,
+  [ApiStatusConstants.DEVREG_MOBILENO_FORMAT]: NO_ACCOUNT,
   [ApiStatusConstants.TEMPORARY_BLOCKED]: { email: 'common_emailBlocked', mobileNo: 'common_mobileBlocked' },
   [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: { email: 'common_maxAttempts', mobileNo: 'common_maxAttempts' },
 };
 
 /** What is wrong with the text, and known to who comes back to it. */
-const SEEN = ['common_nonExistingEmail', 'common_nonExistingMobile', UNSUPPORTED];
+const SEEN = [NO_ACCOUNT.email, NO_ACCOUNT.mobileNo, UNSUPPORTED];
 const FOCUS_DELAY = 700;
 
 /** Sends a code to the e-mail address or mobile number of an account whose password is forgotten. */
@@ -48,7 +48,6 @@ export class ForgotPasswordPage {
   private readonly alerts = inject(AlertUtil);
   private readonly captchas = inject(CaptchaPrompt);
   private readonly codes = inject(OneTimeCodes);
-  private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly phoneNumbers = inject(PhoneNumbers);
@@ -112,7 +111,7 @@ export class ForgotPasswordPage {
   }
 
   private async passwordChangeTac(entry: string): Promise<void> {
-    const mobileNo = await this.format(entry);
+    const mobileNo = (await this.phoneNumbers.formatMobileNo(entry, this.countryCd())) ?? entry;
     await this.checkAccount(mobileNo);
     this.globals.setUser({ userMobileNo: mobileNo });
     await this.codes.generateSMSActivationCode(mobileNo, this.countryCd());
@@ -122,29 +121,15 @@ export class ForgotPasswordPage {
     if (!(await this.registration.validateUser(emailOrNumber))) throw new Failure(UNKNOWN);
   }
 
-  /** The number as the backend writes it, where the country has it checked. */
-  private async format(mobileNo: string): Promise<string> {
-    if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION))) return mobileNo;
-    const check = await this.phoneNumbers.validateUserMobileNumber(mobileNo, this.countryCd());
-    if (check?.formattedNumber) return check.formattedNumber;
-    throw new Failure(check?.sampleNumber ? UNKNOWN : ApiStatusConstants.SERVER_ERROR, check);
-  }
-
   private explain(error: unknown, isPhoneNo: boolean): void {
     const refusal = REFUSALS[failureCode(error)];
     if (refusal) this.problem.set(isPhoneNo ? refusal.mobileNo : refusal.email);
     else void this.alerts.showSystemError('ForgotPassword', 'ForgotPassword:resetPassword()', error);
   }
 
-  private async solveCaptcha(isPhoneNo: boolean): Promise<boolean> {
+  private solveCaptcha(isPhoneNo: boolean): Promise<boolean> {
     const { userEmail = '', userMobileNo = '' } = this.globals.currentUser();
-    const solved = await this.captchas.solve({
-      pageType: AppConstants.CAPTCHA_TYPE_OTP,
-      userInput: isPhoneNo ? userMobileNo : userEmail,
-      userCountryCode: this.countryCd(),
-      userPhoneCountryCode: this.countryCd(),
-    });
-    return solved === true;
+    return this.captchas.solveForCode(isPhoneNo ? userMobileNo : userEmail, this.countryCd());
   }
 
   private countryCd(): string {

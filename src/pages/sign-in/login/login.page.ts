@@ -2,14 +2,12 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../../core/attempt';
-import * as AppConstants from '../../../core/constants/app-constants';
 import { Failure, failureCode } from '../../../core/failure';
 import { Globals } from '../../../core/globals/globals';
 import * as StringUtil from '../../../core/utils/string-util';
 import { OnScreenKeyboard } from '../../../platform/on-screen-keyboard';
 import { ApiStatusConstants } from '../../../services/api-constants';
 import { PhoneNumbers } from '../../../services/phone-numbers.service';
-import { FeatureDao } from '../../../storage/dao/feature.dao';
 import { AlertUtil } from '../../../ui/alert/alert.service';
 import { DisableSideMenu } from '../../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../../ui/navigation/navigator';
@@ -30,6 +28,7 @@ const UNSUPPORTED = 'field_errormessage_unsupportedChar';
 const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
   [ApiStatusConstants.ERROR_INVALIDUSERORPASS]: ['invora_errorInvalidIdPwd'],
   [ApiStatusConstants.ERROR_INVALIDCLIENT]: ['invora_errorInvalidIdPwd'],
+  [ApiStatusConstants.DEVREG_MOBILENO_FORMAT]: ['invora_errorInvalidIdPwd'],
   [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: ['common_titleError', 'common_maxAttempts'],
   [ApiStatusConstants.TEMPORARY_BLOCKED]: ['common_titleError', 'common_emailBlocked'],
   [ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR]: ['registration_notAvailable'],
@@ -57,7 +56,6 @@ const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
 export class LoginPage implements ViewWillEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly authentication = inject(Authentication);
-  private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly phoneNumbers = inject(PhoneNumbers);
@@ -96,7 +94,7 @@ export class LoginPage implements ViewWillEnter {
       if (!this.email.text() || !this.password.text()) return;
       let userName = this.email.text();
       try {
-        if (!userName.includes('@')) userName = await this.alerts.while(() => this.validateUserMobileNumber(userName));
+        if (!userName.includes('@')) userName = await this.alerts.while(() => this.format(userName));
         else if (this.email.problem()) throw new Failure(ApiStatusConstants.ERROR_INVALIDUSERORPASS);
         await this.authentication.authenticateUser(userName, this.password.text());
       } catch (error) {
@@ -123,12 +121,8 @@ export class LoginPage implements ViewWillEnter {
     if (this.comesFromReset() || !(await this.navigator.back())) await this.navigator.root('/side-menu');
   }
 
-  /** The number as the backend writes it, where the country has it checked. */
-  private async validateUserMobileNumber(mobileNo: string): Promise<string> {
-    if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION))) return mobileNo;
-    const check = await this.phoneNumbers.validateUserMobileNumber(mobileNo, this.globals.currentUser().userCountryCd ?? '');
-    if (check?.formattedNumber) return check.formattedNumber;
-    throw new Failure(check?.statusCode === '500' ? ApiStatusConstants.SERVER_ERROR : ApiStatusConstants.ERROR_INVALIDUSERORPASS, check);
+  private async format(mobileNo: string): Promise<string> {
+    return (await this.phoneNumbers.formatMobileNo(mobileNo, this.globals.currentUser().userCountryCd ?? '')) ?? mobileNo;
   }
 
   private async explain(error: unknown, userName: string): Promise<void> {

@@ -19,7 +19,6 @@ import { PhoneNumbers } from '../../../services/phone-numbers.service';
 import { RegistrationCheck, RegistrationService } from '../../../services/registration.service';
 import { accepted } from '../../../services/status-reply';
 import { isDefault, UserLanguageService } from '../../../services/user-language.service';
-import { FeatureDao } from '../../../storage/dao/feature.dao';
 import { AlertUtil } from '../../../ui/alert/alert.service';
 import { injectNumericInput } from '../../../ui/fields/numeric-input';
 import { Navigator } from '../../../ui/navigation/navigator';
@@ -84,7 +83,6 @@ export class RegistrationPersonalInfoPage {
   private readonly consent = inject(CountryConsent);
   private readonly crashLog = inject(CrashLog);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly injector = inject(Injector);
   private readonly language = inject(UserLanguageService);
@@ -146,7 +144,7 @@ export class RegistrationPersonalInfoPage {
 
   private async register(): Promise<void> {
     const mobileNo = await this.alerts.while(async () => {
-      const number = await this.validateUserMobileNumber();
+      const number = await this.internationalNumber();
       accepted(await this.registration.validateUserData(number, this.details.email.text(), this.countryCd()));
       return number;
     });
@@ -154,14 +152,10 @@ export class RegistrationPersonalInfoPage {
     if (await this.generateETAC(mobileNo)) await this.calleTACPage(mobileNo);
   }
 
-  /** Gives the number in its international form, which never goes back into the field. */
-  private async validateUserMobileNumber(): Promise<string> {
+  /** It never goes back into the field. */
+  private async internationalNumber(): Promise<string> {
     const phoneNo = this.details.phoneNo.text();
-    if (!(await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_MOBILENUMBER_VALIDATION)))
-      return this.intlDlInTelNo() + phoneNo.replace(/^0/, '');
-    const check = await this.phoneNumbers.validateUserMobileNumber(phoneNo, this.countryCd());
-    if (check?.formattedNumber) return check.formattedNumber;
-    throw new Failure(check?.statusCode === '500' ? ApiStatusConstants.SERVER_ERROR : ApiStatusConstants.DEVREG_MOBILENO_FORMAT, check);
+    return (await this.phoneNumbers.formatMobileNo(phoneNo, this.countryCd())) ?? this.intlDlInTelNo() + phoneNo.replace(/^0/, '');
   }
 
   /** Whether a code is on its way. */
@@ -174,20 +168,10 @@ export class RegistrationPersonalInfoPage {
       });
       this.crashLog.logError('Register', 'Register:generateETAC()', error);
       if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) throw error;
-      if (!(await this.solveCaptcha(mobileNo))) return false;
+      if (!(await this.captchas.solveForCode(mobileNo, this.countryCd()))) return false;
     }
     this.triggerAnalytics(AnalyticsConstants.CTX_GENERATE_ETAC_OPTIONS.SUCCESS);
     return true;
-  }
-
-  private async solveCaptcha(mobileNo: string): Promise<boolean> {
-    const solved = await this.captchas.solve({
-      pageType: AppConstants.CAPTCHA_TYPE_OTP,
-      userInput: mobileNo,
-      userCountryCode: this.countryCd(),
-      userPhoneCountryCode: this.countryCd(),
-    });
-    return solved === true;
   }
 
   /** Hands the registration over to the page that takes the code; nothing of it is the user's yet. */
