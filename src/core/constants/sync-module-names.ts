@@ -1,3 +1,4 @@
+// The kinds of data that are synced, as the backend's configuration and the device database name them.
 export const SYNCCONFIG = 'SYNCCONFIG';
 export const FEATURES = 'FEATURES';
 export const CONTACTUS = 'CONTACTUS';
