@@ -7,13 +7,14 @@ const SCHEMES = ['https:', 'http:', 'mailto:', 'tel:'];
 /** What lies outside the app: web pages in the device's own browser, mail and calls in the apps for them. */
 @Injectable({ providedIn: 'root' })
 export class SystemBrowser {
-  /** Fails for an address of any other kind, since addresses come from outside. */
+  /** Fails for an address of any other kind, since addresses come from outside, and for one that no app on the phone opens. */
   async open(address: string): Promise<void> {
     const url = URL.parse(address, document.baseURI);
     if (!url || !SCHEMES.includes(url.protocol)) throw new Failure('address');
     if (Capacitor.isNativePlatform()) {
       const { AppLauncher } = await import('@capacitor/app-launcher');
-      await AppLauncher.openUrl({ url: url.href });
+      const { completed } = await AppLauncher.openUrl({ url: url.href });
+      if (!completed) throw new Failure('address');
     } else follow(url);
   }
 
