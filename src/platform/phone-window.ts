@@ -53,12 +53,11 @@ export async function openPhoneWindow(window: BrowserWindow, address: string, op
     ),
     InAppBrowser.addListener(
       'closeEvent',
-      mine(() => {
-        for (const listener of listeners) void listener.remove();
-        window.end(closedBy);
-      }),
+      mine(() => window.end(closedBy)),
     ),
   ]);
+  // also when it couldn't be opened
+  void window.closed.then(() => listeners.forEach((listener) => void listener.remove()));
 
   if (options.clearcache === 'yes') await InAppBrowser.clearCache();
   const { id } = await InAppBrowser.openWebView(translate(address, options));
