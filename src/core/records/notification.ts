@@ -1,4 +1,5 @@
 import { Indicator } from './indicator';
+import { NotificationDirection } from './shipment-types';
 
 /** An announcement or an offer. Times are ISO 8601 texts, as in all notifications. */
 export interface InfoOfferNotification {
@@ -30,8 +31,7 @@ export interface NotificationDetail {
 export interface ShipmentNotification {
   id: string;
   awbNumber?: string;
-  /** "I" for a shipment to the user, "O" for one from the user. */
-  shipmentType: string;
+  shipmentType: NotificationDirection;
   shipmentStatus?: string;
   actionRequired?: string;
   countryCd?: string;

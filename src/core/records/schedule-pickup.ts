@@ -1,6 +1,8 @@
 import { ContactDetails } from './contact-details';
 import { Indicator } from './indicator';
 
+export { formatShippingDate as convertDate } from '../utils/date-convert';
+
 /** One courier pickup: the form, the stored booking and the body of the request. It also carries an address through shipment creation. */
 export interface SchedulePickup extends ContactDetails {
   /** YYYY-MM-DD */
@@ -115,11 +117,6 @@ export function newSchedulePickup(given: object = {}): SchedulePickup {
 export function getFullAddress(pickup: SchedulePickup, countryName: string): string {
   const { addLn1, addLn2, addLn3, postCd, ctyNm, suburb } = pickup;
   return [addLn1, addLn2, addLn3, postCd, ctyNm, suburb, countryName].filter(Boolean).join(', ');
-}
-
-/** DD/MM/YYYY to YYYY-MM-DD. */
-export function convertDate(text: string): string {
-  return text.split('/').reverse().join('-');
 }
 
 export interface SchedulePickupGroupData {
