@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { Attempt } from '../core/attempt';
 import * as AnalyticsConstants from '../core/constants/analytics-constants';
 import * as AppConstants from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
@@ -39,9 +40,14 @@ export class ServicePointLocatorUtil {
   private readonly network = inject(NetworkState);
   private readonly systemBrowser = inject(SystemBrowser);
   private readonly translate = inject(TranslateService);
+  private readonly launching = new Attempt();
 
   /** Ends when the window is open, or the user knows why there is none. */
-  async launchLOKRABrowser(params: ServicePointLocatorParams): Promise<void> {
+  launchLOKRABrowser(params: ServicePointLocatorParams): Promise<void> {
+    return this.launching.run(() => this.launch(params));
+  }
+
+  private async launch(params: ServicePointLocatorParams): Promise<void> {
     this.analytics.trackState(AppConstants.ADOBE_MODULE_LOKRA, CONTEXT);
     if (!this.network.online()) return this.alerts.showAlertToast('common_lostConnection');
     const mayLocate = !FOREIGN_PAGES.includes(params.page) && (await this.access.checkShowLocationAccessPopover('LOKRA'));
