@@ -73,4 +73,17 @@ describe('navigation', () => {
     expect(await chosen).toBe('SPRING26');
     expect(overlays.top()).toBeUndefined();
   });
+
+  it('a drawer that is closed before it has come does not come any more, and can be opened anew', async () => {
+    const overlays = TestBed.inject(Overlays);
+    const answers = [overlays.drawer('promo-code-drawer', { text: 'too late' })];
+    await overlays.closeAll();
+    answers.push(overlays.drawer('promo-code-drawer', { text: 'AUTUMN' }));
+
+    expect(await answers[0]).toBeUndefined();
+    await vi.waitFor(() => expect(document.body.textContent).toContain('AUTUMN'));
+    expect(document.body.textContent).not.toContain('too late');
+    await overlays.closeAll();
+    expect(overlays.top()).toBeUndefined();
+  });
 });

@@ -33,7 +33,7 @@ interface Opened {
 export class Overlays {
   private readonly modals = inject(ModalController);
   private readonly router = inject(Router);
-  private readonly open: Opened[] = [];
+  private open: readonly Opened[] = [];
 
   /** A sheet from the bottom, as high as what it holds. */
   drawer<P extends ScreenPath>(path: P, ...[inputs]: Arguments<P>): Promise<Result<P> | undefined> {
@@ -52,11 +52,12 @@ export class Overlays {
 
   /** Closes the screen of that path, if it is open, and hands its opener the result. */
   async close<P extends ScreenPath>(path: P, result?: Result<P>): Promise<void> {
-    await this.open.findLast((entry) => entry.path === path)?.modal?.dismiss(result);
+    const entry = this.open.findLast((candidate) => candidate.path === path);
+    if (entry) await this.end(entry, result);
   }
 
   async closeAll(): Promise<void> {
-    for (const { modal } of [...this.open].reverse()) await modal?.dismiss();
+    for (const entry of this.open.toReversed()) await this.end(entry);
   }
 
   /** The screen on top and how it is shown. */
@@ -72,16 +73,30 @@ export class Overlays {
     const isTappedTwice = this.open.some((entry) => entry.path === path && !entry.shown);
     if (isTappedTwice) return undefined;
     const entry: Opened = { path, kind };
-    this.open.push(entry);
+    this.open = [...this.open, entry];
     try {
-      entry.modal = await this.create(path, kind, inputs);
-      await entry.modal.present();
+      const modal = await this.create(path, kind, inputs);
+      if (!this.open.includes(entry)) {
+        modal.remove();
+        return undefined;
+      }
+      entry.modal = modal;
+      await modal.present();
       entry.shown = true;
-      const { data } = await entry.modal.onDidDismiss<Result<P>>();
+      const { data } = await modal.onDidDismiss<Result<P>>();
       return data;
     } finally {
-      this.open.splice(this.open.indexOf(entry), 1);
+      this.forget(entry);
     }
+  }
+
+  private async end(entry: Opened, result?: unknown): Promise<void> {
+    if (entry.modal) await entry.modal.dismiss(result);
+    else this.forget(entry); // still on its way: it doesn't come any more
+  }
+
+  private forget(entry: Opened): void {
+    this.open = this.open.filter((other) => other !== entry);
   }
 
   private async create(path: ScreenPath, kind: Kind, inputs: unknown): Promise<HTMLIonModalElement> {
