@@ -30,6 +30,10 @@ export interface RegistrationCheck extends StatusReply {
   sampleNumber?: string;
 }
 
+/** What the check says of a number or an address whose owner hasn't followed the link in the e-mail yet, and of one who has. */
+export const UNCONFIRMED: readonly unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST_TEMP, ApiStatusConstants.DEVREG_EMAIL_EXIST_TEMP];
+export const CONFIRMED: readonly unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST, ApiStatusConstants.DEVREG_EMAIL_EXIST];
+
 /** Makes a guest a user: who is known already, the account, the link in the e-mail, and the consent. */
 @Injectable({ providedIn: 'root' })
 export class RegistrationService {

@@ -19,6 +19,19 @@ export interface SignInReply extends StatusReply, Partial<TokenReply> {
   responseDetail?: UserRecord;
 }
 
+/** How a registration stands that keeps its owner from signing in: the e-mail address isn't confirmed. */
+export type UnfinishedRegistration = 'pending' | 'expired';
+
+const UNFINISHED: Partial<Record<string, UnfinishedRegistration>> = {
+  [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED]: 'pending',
+  [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED_LOGINV2]: 'pending',
+  [ApiStatusConstants.DEVREG_EMAIL_LINKEXPIRED]: 'expired',
+};
+
+export function unfinishedRegistration(reply: SignInReply | null): UnfinishedRegistration | undefined {
+  return UNFINISHED[reply?.statusCode ?? ''];
+}
+
 /** The account of somebody who signs in to the billing portal, with the vector when the password is enciphered. */
 export interface InvoraCredentials {
   email: string;

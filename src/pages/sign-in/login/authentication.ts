@@ -8,7 +8,7 @@ import { ApiStatusConstants } from '../../../services/api-constants';
 import { ConsentUtils } from '../../../services/consent-utils';
 import { RegistrationService } from '../../../services/registration.service';
 import { isTokenReply } from '../../../services/security.service';
-import { SignInReply, SignInService } from '../../../services/sign-in.service';
+import { SignInReply, SignInService, UnfinishedRegistration, unfinishedRegistration } from '../../../services/sign-in.service';
 import { SignedInUser } from '../../../services/signed-in-user';
 import { isAccepted } from '../../../services/status-reply';
 import { readVerificationLink } from '../../../services/verification-link';
@@ -18,15 +18,6 @@ import { Navigator } from '../../../ui/navigation/navigator';
 
 /** The failure of a sign-in that ends because the user couldn't be asked for the consent. */
 export const NO_CONSENT_PAGE = 'no_consent_page';
-
-/** How a registration stands whose e-mail address isn't confirmed. */
-type Unfinished = 'pending' | 'expired';
-
-const UNFINISHED: Partial<Record<string, Unfinished>> = {
-  [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED]: 'pending',
-  [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED_LOGINV2]: 'pending',
-  [ApiStatusConstants.DEVREG_EMAIL_LINKEXPIRED]: 'expired',
-};
 
 const SIGN_IN = '';
 
@@ -114,15 +105,11 @@ export class Authentication {
   }
 
   /** The password is kept for the sign-in that follows by itself when the address is confirmed, and for another e-mail. */
-  private async goOnAsGuest(user: UserRecord, password: string, registration: Unfinished): Promise<void> {
+  private async goOnAsGuest(user: UserRecord, password: string, registration: UnfinishedRegistration): Promise<void> {
     this.signedInUser.storeUserDetails(user);
     await this.globals.setUserPassword(password);
     this.globals.setEmailVerification(registration);
     this.events.publish(registration === 'pending' ? AppConstants.EMAIL_VERIFYSTARTSCHEDULER : AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
     await this.signedInUser.callDashboard(false);
   }
-}
-
-function unfinishedRegistration(reply: SignInReply | null): Unfinished | undefined {
-  return UNFINISHED[reply?.statusCode ?? ''];
 }

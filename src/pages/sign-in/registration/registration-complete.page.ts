@@ -7,8 +7,8 @@ import * as AppConstants from '../../../core/constants/app-constants';
 import { Failure, failureCode } from '../../../core/failure';
 import { Globals } from '../../../core/globals/globals';
 import { ApiStatusConstants } from '../../../services/api-constants';
-import { RegistrationService } from '../../../services/registration.service';
-import { SignInReply, SignInService } from '../../../services/sign-in.service';
+import { CONFIRMED, RegistrationService, UNCONFIRMED } from '../../../services/registration.service';
+import { SignInReply, SignInService, unfinishedRegistration } from '../../../services/sign-in.service';
 import { SignedInUser } from '../../../services/signed-in-user';
 import { VerificationEmail } from '../../../services/verification-email';
 import { AlertUtil } from '../../../ui/alert/alert.service';
@@ -19,12 +19,6 @@ import { EmptyStateComponent } from '../../../ui/parts/empty-state.component';
 import { NoticeComponent } from '../../../ui/parts/notice.component';
 import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
 import { RegistrationAnalytics } from './registration-analytics';
-
-/** What the backend says of a number or an address whose owner hasn't followed the link yet, and of one who has. */
-const UNCONFIRMED: unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST_TEMP, ApiStatusConstants.DEVREG_EMAIL_EXIST_TEMP];
-const CONFIRMED: unknown[] = [ApiStatusConstants.DEVREG_MOBILENO_EXIST, ApiStatusConstants.DEVREG_EMAIL_EXIST];
-/** What a sign-in says while the link can still be followed. */
-const WAITING: unknown[] = [ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED, ApiStatusConstants.DEVREG_VERIFY_EMAIL_REQUIRED_LOGINV2];
 
 /** Tells a new user to follow the link in the e-mail, then signs in; whoever does that later goes on as a guest. */
 @Component({
@@ -118,14 +112,15 @@ export class RegistrationCompletePage implements ViewWillEnter, ViewWillLeave {
       return this.goOnAsGuest('pending');
     }
     if (reply.access_token) return this.authenticateUser(reply); // the link was followed in this moment
-    if (reply.statusCode === ApiStatusConstants.DEVREG_EMAIL_LINKEXPIRED) {
+    const registration = unfinishedRegistration(reply);
+    if (!registration) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
+    if (registration === 'expired') {
       this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.FAIL, 'Verification Email Expire');
-      return this.goOnAsGuest('expired');
+    } else {
+      if (reply.responseDetail) this.signedInUser.storeUserDetails(reply.responseDetail);
+      this.analytics.trackAction(AnalyticsConstants.ACTION_CREATE_ACCOUNT_NO_EMAIL_VERIFICATION);
     }
-    if (!WAITING.includes(reply.statusCode)) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
-    if (reply.responseDetail) this.signedInUser.storeUserDetails(reply.responseDetail);
-    this.analytics.trackAction(AnalyticsConstants.ACTION_CREATE_ACCOUNT_NO_EMAIL_VERIFICATION);
-    await this.goOnAsGuest('pending');
+    await this.goOnAsGuest(registration);
   }
 
   private async login(): Promise<SignInReply> {
