@@ -1,10 +1,10 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../core/attempt';
 import * as AppConstants from '../../core/constants/app-constants';
 import * as SyncModules from '../../core/constants/sync-module-names';
-import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
+import { injectListen } from '../../core/listen';
 import { Country } from '../../core/records/country';
 import { transformTitleCase } from '../../core/utils/string-util';
 import { CacheService } from '../../services/cache.service';
@@ -83,8 +83,7 @@ export class CountryDrawerPage implements OnInit {
   );
 
   constructor() {
-    const online = inject(Events).subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => void this.fetchCountries());
-    inject(DestroyRef).onDestroy(() => online.unsubscribe());
+    injectListen()(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.fetchCountries());
   }
 
   ngOnInit(): void {

@@ -1,5 +1,6 @@
 import { Component, inject, resource } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '../../core/attempt';
 import { INAPPBROWSER_OPTIONS_ANDROID } from '../../core/constants/in-app-browser';
 import { InAppBrowser } from '../../platform/in-app-browser';
 import { InfoAlertsDao } from '../../storage/dao/info-alerts.dao';
@@ -58,7 +59,7 @@ export class InfoAlertDrawerPage {
   private readonly alerts = inject(InfoAlertsDao);
   private readonly browser = inject(InAppBrowser);
   private readonly overlays = inject(Overlays);
-  private infoAlertLoaded = false;
+  private readonly reading = new Attempt();
 
   protected readonly infoAlerts = resource({
     loader: () =>
@@ -72,13 +73,11 @@ export class InfoAlertDrawerPage {
     return this.overlays.close('info-alert-drawer');
   }
 
-  /** One at a time. */
-  protected async openAnchorLinksInAppBrowser(event: Event): Promise<void> {
+  protected openAnchorLinksInAppBrowser(event: Event): Promise<void> {
     event.preventDefault();
-    const link = linkAt(event.target as Element);
-    if (!link || this.infoAlertLoaded) return;
-    this.infoAlertLoaded = true;
-    await this.browser.open(link, INAPPBROWSER_OPTIONS_ANDROID).closed;
-    this.infoAlertLoaded = false;
+    return this.reading.run(async () => {
+      const link = linkAt(event.target as Element);
+      if (link) await this.browser.open(link, INAPPBROWSER_OPTIONS_ANDROID).closed;
+    });
   }
 }
