@@ -103,7 +103,7 @@ export class ResetPasswordPage implements ViewWillEnter {
             : this.changePassword(request.email, password, !!request.originDelete),
         );
       } catch (error) {
-        this.message.set(REFUSALS[failureCode(error)] ?? wordsOf(error) ?? 'common_serverError');
+        this.message.set(REFUSALS[failureCode(error)] ?? (wordsOf(error) || 'common_serverError'));
       }
     });
   }
