@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Database } from './database';
+import { Database, Statement } from './database';
 import { filled } from './rows';
 import { Columns, emptyStatement, Storable, TableOf } from './schema/table';
 import { identifier, insertOrReplace } from './statements';
@@ -29,9 +29,13 @@ export abstract class BaseDao {
     return 'success';
   }
 
-  /** Stores the records in place of all that the table holds; an interrupted save leaves the old ones. */
-  protected async replaceRows<C extends Columns>(table: TableOf<C>, records: readonly Storable<C>[]): Promise<'success'> {
-    await this.database.batch([[emptyStatement(table)], ...insertOrReplace<Storable<C>>(table.name, table.columns, records)]);
+  /** Stores the records in place of all that the table holds, or only of what the `removal` deletes; an interrupted save leaves the old ones. */
+  protected async replaceRows<C extends Columns>(
+    table: TableOf<C>,
+    records: readonly Storable<C>[],
+    removal: Statement = [emptyStatement(table)],
+  ): Promise<'success'> {
+    await this.database.batch([removal, ...insertOrReplace<Storable<C>>(table.name, table.columns, records)]);
     return 'success';
   }
 }

@@ -6,7 +6,6 @@ import { CountrySetting } from '../../core/records/country-setting';
 import { SupportedLanguage } from '../../core/records/supported-language';
 import { BaseDao } from '../base.dao';
 import { COUNTRYSETTING, SUPPORTED_COUNTRIES, SUPPORTED_LANGUAGES } from '../schema/reference-tables';
-import { insertOrReplace } from '../statements';
 
 /** The settings of the user's country, and the countries and languages that the app offers. */
 @Injectable({ providedIn: 'root' })
@@ -20,15 +19,11 @@ export class CountrySettingsDao extends BaseDao {
   }
 
   /** Replaces the languages of the countries in the list, and leaves those of other countries. */
-  async saveOrUpdateSupportedLanguages(languages: readonly SupportedLanguage[]): Promise<'success'> {
-    await this.database.batch([
-      [
-        'DELETE FROM TBL_SUPPORTED_LANGUAGES WHERE lower(countryCd) IN (SELECT lower(value) FROM json_each(?))',
-        [JSON.stringify(languages.map(({ countryCd }) => countryCd))],
-      ],
-      ...insertOrReplace(SUPPORTED_LANGUAGES.name, SUPPORTED_LANGUAGES.columns, languages),
+  saveOrUpdateSupportedLanguages(languages: readonly SupportedLanguage[]): Promise<'success'> {
+    return this.replaceRows(SUPPORTED_LANGUAGES, languages, [
+      'DELETE FROM TBL_SUPPORTED_LANGUAGES WHERE lower(countryCd) IN (SELECT lower(value) FROM json_each(?))',
+      [JSON.stringify(languages.map(({ countryCd }) => countryCd))],
     ]);
-    return 'success';
   }
 
   getSupportedLanguages(countryCd: string): Promise<SupportedLanguage[]> {

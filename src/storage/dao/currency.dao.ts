@@ -2,7 +2,6 @@ import { Injectable } from '@angular/core';
 import { CountryCurrencyGroup, Currency } from '../../core/records/currency';
 import { BaseDao } from '../base.dao';
 import { COUNTRY_CURRENCIES, CURRENCIES } from '../schema/reference-tables';
-import { insertOrReplace } from '../statements';
 
 @Injectable({ providedIn: 'root' })
 export class CurrencyDao extends BaseDao {
@@ -16,16 +15,12 @@ export class CurrencyDao extends BaseDao {
   }
 
   /** Replaces the groups of the countries in the list, and leaves those of other countries. */
-  async saveOrUpdateCountryCurrencies(groups: readonly CountryCurrencyGroup[]): Promise<'success'> {
+  saveOrUpdateCountryCurrencies(groups: readonly CountryCurrencyGroup[]): Promise<'success'> {
     const rows = groups.map((group) => ({ ...group, currencies: JSON.stringify(group.currencies ?? []) }));
-    await this.database.batch([
-      [
-        'DELETE FROM TBL_COUNTRY_CURRENCIES WHERE countryCd IN (SELECT value FROM json_each(?))',
-        [JSON.stringify(groups.map(({ countryCd }) => countryCd))],
-      ],
-      ...insertOrReplace(COUNTRY_CURRENCIES.name, COUNTRY_CURRENCIES.columns, rows),
+    return this.replaceRows(COUNTRY_CURRENCIES, rows, [
+      'DELETE FROM TBL_COUNTRY_CURRENCIES WHERE countryCd IN (SELECT value FROM json_each(?))',
+      [JSON.stringify(groups.map(({ countryCd }) => countryCd))],
     ]);
-    return 'success';
   }
 
   /** One group for each type. */

@@ -3,7 +3,6 @@ import { Indicator } from '../../core/records/indicator';
 import { Package, setBoxTitleLocale } from '../../core/records/package';
 import { BaseDao } from '../base.dao';
 import { PACKAGES } from '../schema/reference-tables';
-import { insertOrReplace } from '../statements';
 
 type StoredPackage = Omit<Package, 'metric' | 'imperial'> & { metric: string; imperial: string };
 
@@ -14,7 +13,7 @@ const FIELDS = `id, countryCd, box_title, image_name AS box_image, metric, imper
 @Injectable({ providedIn: 'root' })
 export class PackageDao extends BaseDao {
   /** Replaces the package types of the country. */
-  async saveOrUpdatePackages(types: readonly Partial<Package>[], countryCd: string): Promise<'success'> {
+  saveOrUpdatePackages(types: readonly Partial<Package>[], countryCd: string): Promise<'success'> {
     const rows = types.map((type) => ({
       ...type,
       // SQLite gives the next free number, whatever other countries have.
@@ -27,11 +26,7 @@ export class PackageDao extends BaseDao {
       isActive: type.active,
       isCustomizable: type.customizable,
     }));
-    await this.database.batch([
-      ['DELETE FROM TBL_PACKAGES WHERE countryCd = ?', [countryCd]],
-      ...insertOrReplace(PACKAGES.name, PACKAGES.columns, rows),
-    ]);
-    return 'success';
+    return this.replaceRows(PACKAGES, rows, ['DELETE FROM TBL_PACKAGES WHERE countryCd = ?', [countryCd]]);
   }
 
   /** The country's package types, titled in the language; with "Y" only those whose size the user enters. */

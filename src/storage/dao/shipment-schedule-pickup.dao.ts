@@ -5,7 +5,6 @@ import { BaseDao } from '../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../db-schema';
 import { SHIPMENT_SCHEDULEPICKUP } from '../schema/user-tables';
 import { containing } from '../search';
-import { insertOrReplace } from '../statements';
 
 const READ_COLUMNS = SHIPMENT_SCHEDULEPICKUP.columns.filter((column) => column !== 'createdDt' && column !== 'updatedDt');
 
@@ -24,9 +23,8 @@ export class ShipmentSchedulePickupDao extends BaseDao {
   private readonly globals = inject(Globals);
 
   /** Adds pickups, or stores them anew; others stay. */
-  async saveOrUpdateSchedulePickup(pickups: readonly Partial<SchedulePickup>[]): Promise<'success'> {
-    await this.database.batch(insertOrReplace(SHIPMENT_SCHEDULEPICKUP.name, SHIPMENT_SCHEDULEPICKUP.columns, pickups));
-    return 'success';
+  saveOrUpdateSchedulePickup(pickups: readonly Partial<SchedulePickup>[]): Promise<'success'> {
+    return this.storeRows(SHIPMENT_SCHEDULEPICKUP, pickups);
   }
 
   getMyShipmentSchedulePickup(offset: number): Promise<SchedulePickup[]> {

@@ -5,7 +5,7 @@ import { Shipment } from '../../../core/records/shipment';
 import { BaseDao } from '../../base.dao';
 import { Statement } from '../../database';
 import { SHIPMENTS } from '../../schema/user-tables';
-import { insertOrReplace, updateOrInsert } from '../../statements';
+import { updateOrInsert } from '../../statements';
 import { checkHasStatus } from './has-status';
 
 /** What only shipments to the user have. */
@@ -19,15 +19,14 @@ const THIS_SHIPMENT = 'airWayBill = ?1 AND (?2 IS NULL OR _id = ?2)';
 @Injectable({ providedIn: 'root' })
 export class ShipmentsDao extends BaseDao {
   /** Stores the list of shipments to the user; what it no longer holds goes. */
-  async saveOrUpdateToMe(shipments: readonly Shipment[]): Promise<'success'> {
+  saveOrUpdateToMe(shipments: readonly Shipment[]): Promise<'success'> {
     const rows = shipments.map((shipment) => ({
       ...shipment,
       ...readWhenDelivered(shipment),
       isShipmentToMe: 'Y',
       popInd: shipment.popInd || 'N',
     }));
-    await this.database.batch([removalOfUnlisted('Y', shipments), ...insertOrReplace(SHIPMENTS.name, SHIPMENTS.columns, rows)]);
-    return 'success';
+    return this.replaceRows(SHIPMENTS, rows, removalOfUnlisted('Y', shipments));
   }
 
   /** Stores the list of shipments from the user, except those that still wait to be handed over. */
