@@ -6,7 +6,16 @@ import { joinLabels } from './labels.ts';
 import { run } from './run.ts';
 
 const STAMP = 'dist/.built-from';
-const SOURCES = ['src', 'settings', 'angular.json', 'package-lock.json', 'tsconfig.json', 'tsconfig.app.json', 'tsconfig.worker.json'];
+const SOURCES = [
+  'src',
+  'settings',
+  'angular.json',
+  'package.json',
+  'package-lock.json',
+  'tsconfig.json',
+  'tsconfig.app.json',
+  'tsconfig.worker.json',
+];
 
 /** Builds the app into `dist/`, unless what stands there was built from the same files. */
 export async function buildApp(): Promise<void> {
