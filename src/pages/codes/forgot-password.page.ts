@@ -13,7 +13,6 @@ import { OneTimeCodes } from '../../services/one-time-codes.service';
 import { PhoneNumbers } from '../../services/phone-numbers.service';
 import { RegistrationService } from '../../services/registration.service';
 import { AlertUtil } from '../../ui/alert/alert.service';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../ui/navigation/navigator';
 import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
 import { ButtonComponent } from '../../ui/parts/button.component';
@@ -41,7 +40,6 @@ const FOCUS_DELAY = 700;
 @Component({
   selector: 'app-forgot-password',
   imports: [ButtonBarComponent, ButtonComponent, FieldComponent, InputComponent, IonContent, PageHeaderComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   templateUrl: './forgot-password.page.html',
 })
 export class ForgotPasswordPage {

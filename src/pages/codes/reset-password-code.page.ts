@@ -5,7 +5,6 @@ import { Globals } from '../../core/globals/globals';
 import { CodeEntry } from '../../services/code-entry';
 import { OneTimeCodes } from '../../services/one-time-codes.service';
 import { RegistrationService } from '../../services/registration.service';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../ui/navigation/navigator';
 import { CodeEntryComponent } from '../../ui/parts/code-entry.component';
 import { PageHeaderComponent } from '../../ui/parts/page-header.component';
@@ -15,7 +14,6 @@ import { DeletionProof } from './deletion-proof';
 @Component({
   selector: 'app-reset-password-code',
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <app-page-header [heading]="'forgotpassword_resetPassword' | translate" back />
     <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>

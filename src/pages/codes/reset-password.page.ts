@@ -15,7 +15,6 @@ import { isAccepted, StatusReply } from '../../services/status-reply';
 import { UserOperations } from '../../services/user-operations.service';
 import { FeatureDao } from '../../storage/dao/feature.dao';
 import { AlertUtil } from '../../ui/alert/alert.service';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../ui/navigation/navigator';
 import { Inputs } from '../../ui/navigation/screens';
 import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
@@ -49,7 +48,6 @@ const REFUSALS: Partial<Record<string, string>> = {
     PasswordRulesComponent,
     TranslatePipe,
   ],
-  hostDirectives: [DisableSideMenu],
   templateUrl: './reset-password.page.html',
 })
 export class ResetPasswordPage implements ViewWillEnter {

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Overlays } from '../../ui/navigation/overlays';
 import { Result } from '../../ui/navigation/screens';
 import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
@@ -11,7 +10,6 @@ import { PopoverFrameComponent } from '../../ui/parts/popover-frame.component';
 @Component({
   selector: 'app-locationaccess-skip-popover',
   imports: [ButtonBarComponent, ButtonComponent, PopoverFrameComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <app-popover-frame [heading]="'locationaccess_skip_title' | translate">
       <div class="prose">

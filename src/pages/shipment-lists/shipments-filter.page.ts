@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ShipmentsCategory } from '../../core/records/shipment';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Overlays } from '../../ui/navigation/overlays';
 import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
 import { RowComponent } from '../../ui/parts/row.component';
@@ -11,7 +10,6 @@ import { CategoryNames } from './category-names';
 @Component({
   selector: 'app-shipments-filter',
   imports: [DrawerFrameComponent, RowComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <app-drawer-frame [heading]="'shipping_status' | translate">
       @for (entry of shipmentsFilterList(); track entry.shipmentsCategory) {

@@ -5,7 +5,6 @@ import * as AppConstants from '../../core/constants/app-constants';
 import { AppLife } from '../../platform/app-life';
 import { DeviceInfo } from '../../platform/device-info';
 import { MaintenanceNotice } from '../../core/records/maintenance-notice';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
 import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
@@ -19,7 +18,6 @@ const BACK_PRIORITY = 110;
 @Component({
   selector: 'app-server-maintenance',
   imports: [ButtonBarComponent, ButtonComponent, EmptyStateComponent, IonContent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <ion-content>
       <img src="assets/icon.svg" alt="Trevik" />

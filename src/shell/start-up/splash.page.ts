@@ -4,7 +4,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Scheduler } from '../../core/scheduler';
 import { NativeSplash } from '../../platform/native-splash';
 import { AlertUtil } from '../../ui/alert/alert.service';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { ButtonComponent } from '../../ui/parts/button.component';
 import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
 import { LoadingComponent } from '../../ui/parts/loading.component';
@@ -19,7 +18,6 @@ const SLOW = 5000;
 @Component({
   selector: 'app-splash',
   imports: [ButtonComponent, EmptyStateComponent, IonContent, LoadingComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     @if (trouble.shown(); as shown) {
       <ion-content>

@@ -9,7 +9,6 @@ import { DataSyncService } from '../../services/sync/data-sync.service';
 import { TaskFailure } from '../../services/sync/sequential-processor';
 import { SyncError } from '../../services/sync/sync-error';
 import { AlertUtil } from '../../ui/alert/alert.service';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../ui/navigation/navigator';
 import { ButtonComponent } from '../../ui/parts/button.component';
 import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
@@ -20,7 +19,6 @@ import { WaitingLinks } from './waiting-links';
 @Component({
   selector: 'app-sync-data',
   imports: [ButtonComponent, EmptyStateComponent, IonContent, LoadingComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <ion-content>
       @if (failure(); as failure) {

@@ -14,7 +14,6 @@ import { DataSyncService } from '../../services/sync/data-sync.service';
 import { isDefault, UserLanguageService } from '../../services/user-language.service';
 import { InitDao } from '../../storage/dao/init.dao';
 import { AlertUtil } from '../../ui/alert/alert.service';
-import { DisableSideMenu } from '../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
 import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
@@ -42,7 +41,6 @@ const MODULE = 'TermsAndCondition';
     IonContent,
     TranslatePipe,
   ],
-  hostDirectives: [DisableSideMenu],
   templateUrl: './terms-and-condition.page.html',
   styleUrl: './terms-and-condition.page.scss',
 })

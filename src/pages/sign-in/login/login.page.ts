@@ -9,7 +9,6 @@ import { OnScreenKeyboard } from '../../../platform/on-screen-keyboard';
 import { ApiStatusConstants } from '../../../services/api-constants';
 import { PhoneNumbers } from '../../../services/phone-numbers.service';
 import { AlertUtil } from '../../../ui/alert/alert.service';
-import { DisableSideMenu } from '../../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../../ui/navigation/navigator';
 import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
 import { ButtonComponent } from '../../../ui/parts/button.component';
@@ -49,7 +48,6 @@ const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
     PageHeaderComponent,
     TranslatePipe,
   ],
-  hostDirectives: [DisableSideMenu],
   providers: [Authentication],
   templateUrl: './login.page.html',
 })

@@ -11,7 +11,6 @@ import { CodeEntry } from '../../../services/code-entry';
 import { OneTimeCodes } from '../../../services/one-time-codes.service';
 import { ProfileService } from '../../../services/profile.service';
 import { RegistrationService } from '../../../services/registration.service';
-import { DisableSideMenu } from '../../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../../ui/navigation/navigator';
 import { closeOverlayOf } from '../../../ui/parts/close-screen';
 import { CodeEntryComponent } from '../../../ui/parts/code-entry.component';
@@ -22,7 +21,6 @@ import { Analytics } from '../../../ui/telemetry/analytics';
 @Component({
   selector: 'app-register-email',
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <app-page-header [heading]="'editemail_title' | translate" back />
     <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>

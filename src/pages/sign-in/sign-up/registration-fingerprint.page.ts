@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import * as AppConstants from '../../../core/constants/app-constants';
-import { DisableSideMenu } from '../../../ui/navigation/disable-side-menu';
 import { Overlays } from '../../../ui/navigation/overlays';
 import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
 import { ButtonComponent } from '../../../ui/parts/button.component';
@@ -25,7 +24,6 @@ const OFFERS: Partial<Record<string, Offer>> = {
 @Component({
   selector: 'app-registration-fingerprint',
   imports: [ButtonBarComponent, ButtonComponent, PopoverFrameComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <app-popover-frame [icon]="offer().icon" [heading]="'login_quickerLogin' | translate">
       <p>{{ offer().text | translate }}</p>

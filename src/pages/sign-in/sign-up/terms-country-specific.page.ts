@@ -2,7 +2,6 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import * as AppConstants from '../../../core/constants/app-constants';
-import { DisableSideMenu } from '../../../ui/navigation/disable-side-menu';
 import { Navigator } from '../../../ui/navigation/navigator';
 import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
 import { ButtonComponent } from '../../../ui/parts/button.component';
@@ -20,7 +19,6 @@ const DATA = [
 @Component({
   selector: 'app-terms-country-specific',
   imports: [ButtonBarComponent, ButtonComponent, CardComponent, CheckRowComponent, IonContent, PageHeaderComponent, TranslatePipe],
-  hostDirectives: [DisableSideMenu],
   template: `
     <app-page-header [heading]="'registration_signup' | translate" back />
     <ion-content>
