@@ -9,7 +9,7 @@ import { SignOut } from './sign-out';
 function open() {
   const device = new TestDevice();
   const end = vi.fn(async () => undefined);
-  const root = vi.fn(async () => true);
+  const root = vi.fn(async () => false); // another page was quicker
   const [closeAlert, showAlertToast] = [vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [

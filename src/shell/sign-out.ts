@@ -23,7 +23,8 @@ export class SignOut {
     return this.alerts.while(async () => {
       if (!this.network.online()) return false;
       await this.signIn.signOut();
-      return this.navigator.root('/sync-data', { fromPage: AppConstants.SYNC_HOMENEWPAGE });
+      await this.navigator.root('/sync-data', { fromPage: AppConstants.SYNC_HOMENEWPAGE });
+      return true;
     });
   }
 
