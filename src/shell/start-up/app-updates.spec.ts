@@ -4,6 +4,7 @@ import { GenericService } from '../../services/generic.service';
 import { provideTestDevice } from '../../testing/device';
 import { provideTestMedia } from '../../testing/device-media';
 import { AlertUtil } from '../../ui/alert/alert.service';
+import { NewerRelease } from '../newer-release';
 import { AppUpdates } from './app-updates';
 
 it('a declined update is offered again when a newer one is out, by numbers and not by letters', async () => {
@@ -27,4 +28,21 @@ it('a declined update is offered again when a newer one is out, by numbers and n
   await updates.checkAppVersionUpdate();
   expect([await globals.getNeverAskAgain(), await globals.getOptionalUpdate()]).toEqual([undefined, '5.10.0']);
   expect(getAppVersionUpdateService).toHaveBeenCalledWith('4.2.1', 'android', 'PlayStore');
+});
+
+it('a demanded update opens the store only for who wants it, and is demanded again when the app has closed the question', async () => {
+  const install = vi.fn(async () => 'store');
+  const showAlertWithCustomButtons = vi.fn(() => new Promise(() => undefined));
+  showAlertWithCustomButtons.mockResolvedValueOnce(undefined);
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestDevice(),
+      { provide: AlertUtil, useValue: { showAlertWithCustomButtons } },
+      { provide: GenericService, useValue: {} },
+      { provide: NewerRelease, useValue: { install } },
+    ],
+  });
+  void TestBed.inject(AppUpdates).showUpdateAlert();
+  await vi.waitFor(() => expect(showAlertWithCustomButtons).toHaveBeenCalledTimes(2));
+  expect(install).not.toHaveBeenCalled();
 });

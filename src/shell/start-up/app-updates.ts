@@ -47,12 +47,12 @@ export class AppUpdates {
     for (;;) {
       const question = { header: 'appUpdate_popup_title', message: 'forceupdate_popup_content', buttons };
       const pressed = await this.alerts.showAlertWithCustomButtons(question);
-      await this.leaveFor(pressed).catch((error: unknown) => console.error('The way to the update is closed', error));
+      if (pressed) await this.leaveFor(pressed).catch((error: unknown) => console.error('The way to the update is closed', error));
     }
   }
 
   /** A system that is being renewed needs no app in its way. */
-  private async leaveFor(pressed?: string): Promise<void> {
+  private async leaveFor(pressed: string): Promise<void> {
     if (pressed === 'common_btnClose' || (await this.newerRelease.install()) === 'settings') await this.life.exit();
   }
 
