@@ -32,7 +32,7 @@ export class FrameMessages {
     });
   }
 
-  async downloadFile({ url, fileName, headers }: Download): Promise<void> {
+  private async downloadFile({ url, fileName, headers }: Download): Promise<void> {
     const name = fileName.split(/[\\/]/).at(-1) ?? '';
     void this.alerts.showAlertToast(['file_downloading', { name }], STARTED);
     try {

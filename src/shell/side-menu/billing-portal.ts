@@ -50,7 +50,7 @@ export class BillingPortal {
   }
 
   /** Shows the portal; there is never more than one. */
-  async launchIFrameInvora(urlDetails: string): Promise<void> {
+  private async launchIFrameInvora(urlDetails: string): Promise<void> {
     await this.overlays.close('invora');
     await this.overlays.page('invora', { urlDetails });
   }

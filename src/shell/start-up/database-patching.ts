@@ -34,7 +34,7 @@ export class DatabasePatching {
   }
 
   /** Begins as after a fresh install: with empty tables, and nobody signed in. */
-  async reInitDatabase(): Promise<void> {
+  private async reInitDatabase(): Promise<void> {
     await this.database.open(); // as long as it can't be used, nothing is given up
     await Promise.all([this.store.clear(), this.secrets.clear()]);
     await this.tables.dropAllTables();
