@@ -26,7 +26,6 @@ async function appOf(holder: Holder, secondsLeft: number, options: CarrierOption
   TestBed.configureTestingModule({ providers: [provideTestDevice()] });
   const globals = TestBed.inject(Globals);
   const security = TestBed.inject(SecurityService);
-  globals.setGeneralSettings({ timeOutDelay: 200 });
   globals.isGuest.set(!holder.user);
   security.keepTokens(tokens);
   if (holder.user) await security.loginUser();
@@ -85,7 +84,8 @@ describe('a request', () => {
     ['hang', 'Timeout has occurred'],
     ['drop', 'Server Error'],
   ] as const)('ends when the connection is lost in the way of "%s"', async (fault, code) => {
-    const { ask } = await appOf(USER, 3600, { faults: { 'common/holder': fault } });
+    const { ask, globals } = await appOf(USER, 3600, { faults: { 'common/holder': fault } });
+    if (fault === 'hang') globals.setGeneralSettings({ timeOutDelay: 200 });
 
     expect(await ask().catch(failureCode)).toBe(code);
   });

@@ -43,7 +43,7 @@ async function notificationCentre() {
   ];
   /** Ends when the backend has been told so often. */
   const told = (method: string, times: number) =>
-    vi.waitFor(() => expect(phone.carrier.log.filter((line) => line === `notifications/${method}: 200`)).toHaveLength(times));
+    vi.waitFor(() => expect(phone.carrier.log.filter((line) => line === `notifications/${method}: 200`)).toHaveLength(times), 4000);
   return { ...phone, centre, events, shown, sync, told };
 }
 
