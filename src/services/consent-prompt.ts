@@ -6,7 +6,7 @@ import { ConsentData, readConsentData } from '../core/records/consent-data';
 import { InAppBrowser } from '../platform/in-app-browser';
 import { AlertUtil } from '../ui/alert/alert.service';
 import { getAppStyleForInappbrowser } from './app-files';
-import { ReferenceOperations } from './reference-operations.service';
+import { ShipmentLabelsService } from './shipment-labels.service';
 
 export interface ConsentPromptResult {
   isConsentReceived: boolean;
@@ -22,17 +22,18 @@ export class ConsentPrompt {
   private readonly alerts = inject(AlertUtil);
   private readonly browser = inject(InAppBrowser);
   private readonly globals = inject(Globals);
-  private readonly references = inject(ReferenceOperations);
+  private readonly labels = inject(ShipmentLabelsService);
 
   /** Who closes the page has refused. Fails when there is no page, or it can't be shown. */
   async promptForConsent(labelKey: string, title: string, countryCd: string, languageCd: string): Promise<ConsentPromptResult> {
     const { answer } = await this.alerts.while(async () => {
-      const [[label], style] = await Promise.all([
-        this.references.getConsentDetailsByCountry(countryCd, languageCd, labelKey),
+      const [labels, style] = await Promise.all([
+        this.labels.getConsentDetailsByCountry(countryCd, languageCd, labelKey),
         getAppStyleForInappbrowser().catch(() => ''),
       ]);
-      if (!label?.labelValue) throw new Failure('ERR_CONSENT_CONTENT_EMPTY');
-      return this.open(unescaped(label.labelValue), title, style);
+      const page = labels?.[0]?.labelValue;
+      if (!page) throw new Failure('ERR_CONSENT_CONTENT_EMPTY');
+      return this.open(unescaped(page), title, style);
     });
     return answer;
   }

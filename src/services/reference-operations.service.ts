@@ -154,12 +154,6 @@ export class ReferenceOperations {
     });
   }
 
-  /** The text with which a country asks for a consent, as HTML in the first record. */
-  getConsentDetailsByCountry(countryCd: string, langCd: string, labelKey: string): Promise<{ labelValue: string }[]> {
-    const data = { countryCd, langCd, type: 'CONSENT', labelKey };
-    return this.http.request(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENT_LABELS, SHIPMENTS_SERVICE, data);
-  }
-
   /** The UTC offset at a place, like "+05:30"; nothing when nobody can tell. */
   async getTimezoneOffsetByCountry(place: PostalPlace): Promise<string | undefined> {
     try {

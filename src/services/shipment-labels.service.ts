@@ -9,7 +9,7 @@ export interface ServerLabel {
   labelValue: string;
 }
 
-/** Texts about shipping that the backend keeps for each country. The first entry counts; without one there is no text. */
+/** Texts that the backend keeps for each country. The first entry counts; without one there is no text. */
 @Injectable({ providedIn: 'root' })
 export class ShipmentLabelsService {
   private readonly globals = inject(Globals);
@@ -19,6 +19,11 @@ export class ShipmentLabelsService {
   getShipmenLabelsCMS(countryCd: string, langCd: string, type: string, labelKey: string): Promise<ServerLabel[] | null> {
     const { SHIPMENTS_METHOD_SHIPMENT_LABELS, SHIPMENTS_SERVICE } = ApiMethodConstants;
     return this.http.request(SHIPMENTS_METHOD_SHIPMENT_LABELS, SHIPMENTS_SERVICE, { countryCd, langCd, type, labelKey });
+  }
+
+  /** The page with which a country asks for a consent. */
+  getConsentDetailsByCountry(countryCd: string, langCd: string, labelKey: string): Promise<ServerLabel[] | null> {
+    return this.getShipmenLabelsCMS(countryCd, langCd, 'CONSENT', labelKey);
   }
 
   getVATReceiptLabel(countryCd: string, langCd: string): Promise<ServerLabel[] | null> {
