@@ -1,6 +1,7 @@
 import * as AppConstants from '../core/constants/app-constants';
 
-const PREFIX_LENGTH = 3;
+/** Characters before every enciphered value. */
+export const PREFIX_LENGTH = 3;
 const IV_LENGTH = 16;
 
 /** A number from 0 up to, but not including, 1. */

@@ -5,8 +5,6 @@ import { Globals } from '../core/globals/globals';
 import { DeviceInfo } from '../platform/device-info';
 
 /** What the backend wants to know about a device that signs in, registers or renews its token. */
-export type DeviceRecord = ReturnType<DeviceRecordService['getDeviceInfo']>;
-
 @Injectable({ providedIn: 'root' })
 export class DeviceRecordService {
   private readonly device = inject(DeviceInfo);

@@ -74,7 +74,7 @@ export class NotificationsService implements OnDestroy {
 
   /** Also tells the backend which of the notifications have now arrived. */
   async getShipmentNotificationOnline(): Promise<ReceivedShipmentNotification[] | null> {
-    const notifications = await this.userOperations.getShipmentNotificationOnline<ReceivedShipmentNotification>();
+    const notifications = await this.userOperations.getShipmentNotificationOnline();
     const pending = notifications?.filter(
       ({ ackDeliveryStatus }) => ackDeliveryStatus?.toUpperCase() === AppConstants.SHIPMENT_NOTIFY_STATUS_PENDING,
     );
@@ -138,36 +138,36 @@ export class NotificationsService implements OnDestroy {
 
   async markAsReadNotification(id: string, notifyType: InfoOrOffer): Promise<void> {
     await this.infoAndOffers.markAsRead(id);
-    this.tellMark(NOTIFICATIONS_METHOD_MARKASREAD, id, notifyType);
+    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, notifyType);
   }
 
   async markAsReadShipmentNotification(id: string): Promise<void> {
     await this.shipments.markAsRead(id);
-    this.tellMark(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
+    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
   }
 
   async markAsReadInvora(id: string): Promise<void> {
     await this.invora.markAsRead(id);
-    this.tellMark(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_INVORA);
+    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_INVORA);
   }
 
   /** Leaves the list held here empty until it is built anew, as do the other deletions. */
   async deleteInfoAndOffersNotifcation(id: string, notifyType: InfoOrOffer): Promise<void> {
     await this.infoAndOffers.deleteNotification(id);
     this.infoAndOffersLists[notifyType] = [];
-    this.tellMark(NOTIFICATIONS_METHOD_MARKASDELETE, id, notifyType);
+    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, notifyType);
   }
 
   async deleteShipmentNotifcation(id: string): Promise<void> {
     await this.shipments.deleteShipmentNotification(id);
     this.shipmentNotificationsList = [];
-    this.tellMark(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
+    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
   }
 
   async deleteInvoraNotifcation(id: string): Promise<void> {
     await this.invora.deleteInvoraNotification(id);
     this.invoraNotificationsList = [];
-    this.tellMark(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_INVORA);
+    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_INVORA);
   }
 
   private user() {
@@ -175,8 +175,9 @@ export class NotificationsService implements OnDestroy {
     return { userId, countryCd: userCountryCd };
   }
 
-  private tellMark(method: string, _id: string, notifyType: string): void {
-    this.tell(method, { _id, userId: this.globals.currentUser().userId, notifyType });
+  private tell(method: string, _id: string, notifyType: string): void {
+    const data = { _id, userId: this.globals.currentUser().userId, notifyType };
+    this.http.request(method, NOTIFICATIONS_SERVICE, data).catch(() => console.debug(`The backend doesn't know of ${method}`));
   }
 
   /** One after the other: all at once, they would hold up whatever else is asked. The next sync brings again what isn't told. */
@@ -195,9 +196,5 @@ export class NotificationsService implements OnDestroy {
       console.debug('The backend does not know of all that has arrived');
     }
     this.arrived.clear();
-  }
-
-  private tell(method: string, data: object): void {
-    this.http.request(method, NOTIFICATIONS_SERVICE, data).catch(() => console.debug(`The backend doesn't know of ${method}`));
   }
 }

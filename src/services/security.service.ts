@@ -6,14 +6,12 @@ import { Globals } from '../core/globals/globals';
 import { settings } from '../core/settings';
 import { KeyValueStore } from '../platform/key-value-store';
 import { SecureStore } from '../platform/secure-store';
-import { decryptDataAES } from './crypto-util';
+import { decryptDataAES, PREFIX_LENGTH } from './crypto-util';
 import { KEPT_SETTINGS } from './kept-settings';
 
 const USER_ALREADY_LOGIN = 'USER_ALREADY_LOGIN_v4';
 const USER_AGREED_TERMS = 'USER_AGREED_TERMS_v4';
 const SECURE_DATA = 'SECURE_DATA';
-
-const PREFIX_LENGTH = 3;
 
 /** What every request says about who sends it. */
 export interface SecureData {

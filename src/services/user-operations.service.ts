@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../core/constants/app-constants';
 import { Globals } from '../core/globals/globals';
 import { CommPreference } from '../core/records/comm-preference';
+import { ReceivedShipmentNotification } from '../core/records/notification';
 import { SchedulePickup } from '../core/records/schedule-pickup';
 import { FromMeShipmentCreation } from '../core/records/from-me-shipment';
 import { Shipment } from '../core/records/shipment';
@@ -58,7 +59,7 @@ export class UserOperations {
     });
   }
 
-  getShipmentNotificationOnline<T>(): Promise<T[] | null> {
+  getShipmentNotificationOnline(): Promise<ReceivedShipmentNotification[] | null> {
     return this.http.call({
       method: ApiMethodConstants.NOTIFICATIONS_METHOD_SHIPMENTNOTIFICATIONS,
       service: NOTIFICATIONS_SERVICE,
