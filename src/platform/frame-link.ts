@@ -12,6 +12,8 @@ const ALLOWED = 'allow-scripts allow-same-origin allow-forms allow-modals allow-
 export class FrameLink {
   private readonly origin: string;
   private reported = false;
+  /** The address that is on its way, as far as anybody has told. */
+  private arriving?: string;
 
   constructor(
     private readonly frame: HTMLIFrameElement,
@@ -21,7 +23,11 @@ export class FrameLink {
     this.origin = new URL(address).origin;
     if (this.origin !== location.origin) frame.setAttribute('sandbox', ALLOWED);
     frame.src = address;
-    frame.addEventListener('load', () => setTimeout(() => this.speakFor(address), 200), { once: true });
+    this.arriving = address;
+    frame.addEventListener('load', () => {
+      const loaded = this.arriving;
+      setTimeout(() => this.speakFor(loaded), 200);
+    });
   }
 
   send(order: 'run' | 'style', text: string): void {
@@ -39,15 +45,20 @@ export class FrameLink {
   private receive(data: unknown): void {
     const { frame, url } = (data ?? {}) as Report;
     if (!frame) this.window.report('message', typeof data === 'string' ? data : JSON.stringify(data));
-    else if (url) this.window.report(frame, withoutContent(url));
-    this.reported ||= Boolean(frame);
+    else if (url) this.tell(frame, url);
   }
 
-  /** Of a page that doesn't report itself only this is known: the first address has loaded. */
-  private speakFor(address: string): void {
-    if (this.reported) return;
-    this.window.report('loadstart', address);
-    this.window.report('loadstop', address);
+  private tell(event: 'loadstart' | 'loadstop' | 'loaderror', url: string): void {
+    this.reported = true;
+    this.arriving = event === 'loadstart' ? url : undefined;
+    this.window.report(event, withoutContent(url));
+  }
+
+  /** Of a page that doesn't report itself only this is known: it has loaded. */
+  private speakFor(address?: string): void {
+    if (!address || address !== this.arriving) return;
+    if (!this.reported) this.tell('loadstart', address);
+    this.tell('loadstop', address);
   }
 }
 
