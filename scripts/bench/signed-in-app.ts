@@ -2,29 +2,13 @@ import type { BrowserContext, Page } from '@playwright/test';
 import type { State } from '../../carrier/state/state.ts';
 import { openSession } from '../../carrier/state/sessions.ts';
 import { findUser } from '../../carrier/state/users.ts';
-import { openAppPage } from './app-page.ts';
+import { openAppPage, STARTED_APP } from './app-page.ts';
 
-const PAGE_SCRIPT = `
-  import '@angular/compiler';
-  import { createApplication } from '@angular/platform-browser';
-  import { provideTranslateService } from '@ngx-translate/core';
+const PAGE_SCRIPT = `${STARTED_APP}
   import { Globals } from './src/core/globals/globals';
-  import { KeyValues, SecretKeyValues } from './src/core/globals/key-values';
-  import { DeviceInfo } from './src/platform/device-info';
-  import { KeyValueStore } from './src/platform/key-value-store';
-  import { SecureStore } from './src/platform/secure-store';
   import { SecurityService } from './src/services/security.service';
   import { DataSyncService } from './src/services/sync/data-sync.service';
   import { DatabasePatching } from './src/shell/start-up/database-patching';
-
-  const { injector } = await createApplication({
-    providers: [
-      provideTranslateService(),
-      { provide: KeyValues, useExisting: KeyValueStore },
-      { provide: SecretKeyValues, useExisting: SecureStore },
-    ],
-  });
-  await injector.get(DeviceInfo).load();
   globalThis.signIn = async (userId, tokens) => {
     await injector.get(DatabasePatching).checkForDbPatching();
     const globals = injector.get(Globals);
