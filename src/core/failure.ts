@@ -11,6 +11,10 @@ export class Failure extends Error {
 
 /** The code of whatever was thrown, for callers that only compare. */
 export function failureCode(error: unknown): string {
-  if (error instanceof Failure) return error.code;
+  return error instanceof Failure ? error.code : failureMessage(error);
+}
+
+/** What went wrong, for those who look into it. Most failures say no more than their code. */
+export function failureMessage(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }

@@ -23,7 +23,8 @@ export class RemoteConnection implements Connection {
       if ('output' in data) request?.resolve(data.output);
       else request?.reject(new DatabaseFailure(data.failure.code, data.failure.message));
     };
-    this.worker.onerror = ({ message }) => this.refuseWaiting(message);
+    // Without a message, the program itself couldn't be loaded.
+    this.worker.onerror = ({ message = 'The program of the database is missing.' }) => this.refuseWaiting(message);
   }
 
   static async open(file: DatabaseFile): Promise<RemoteConnection> {

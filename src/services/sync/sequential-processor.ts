@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Failure, failureCode } from '../../core/failure';
+import { Failure, failureCode, failureMessage } from '../../core/failure';
 import { CrashLog } from '../../ui/telemetry/crash-log';
 
 /** Work that starts when its turn has come. */
@@ -40,7 +40,7 @@ export class SequentialProcessor {
     try {
       await task();
     } catch (error) {
-      const message = error instanceof Failure && error.detail ? failureCode(error.detail) : undefined;
+      const message = error instanceof Failure && error.detail ? failureMessage(error.detail) : undefined;
       this.crashLog.logError(module, `${operation}:Error`, { index, error: failureCode(error), message });
       throw new TaskFailure(index, error);
     }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { failureCode } from '../../core/failure';
+import { failureMessage } from '../../core/failure';
 import { Globals } from '../../core/globals/globals';
 import { Recorder, RecorderEntry } from '../../platform/recorder';
 import { withoutPersonalData } from './personal-data';
@@ -31,7 +31,7 @@ export class CrashLog {
 }
 
 function describe(error: unknown): string {
-  if (error instanceof Error || typeof error !== 'object' || !error) return failureCode(error);
+  if (error instanceof Error || typeof error !== 'object' || !error) return failureMessage(error);
   return JSON.stringify(error, (key, value: unknown) => (!key || TELLING.includes(key) ? value : undefined));
 }
 

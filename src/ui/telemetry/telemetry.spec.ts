@@ -37,14 +37,16 @@ describe('what leaves the phone', () => {
     expect(recorder.entries('action')[0].context).toMatchObject({ 'vomo.vat.id': 'Y', 'vomo.express.account.number': 'N' });
   });
 
-  it('names a failure by its place and code, and keeps the reply of the backend', () => {
+  it('names a failure by its place and what it says, and keeps the reply of the backend', () => {
     const { recorder } = setUp();
     const crashLog = TestBed.inject(CrashLog);
     crashLog.logError('Login', 'Login:next()', new Failure('Server Error', { name: 'Jean' }));
     crashLog.logError('Login', 'Login:next()', { statusCode: 500, message: 'refused', name: 'Jean' });
+    crashLog.logError('Login', 'Login:next()', Object.assign(new Failure('failed'), { message: 'no such table: FEATURES' }));
     expect(recorder.entries('crash-line').map((entry) => entry.message)).toEqual([
       'Server Error',
       '{"statusCode":500,"message":"refused"}',
+      'no such table: FEATURES',
     ]);
     expect(recorder.entries('crash-exception')[0].error).toMatchObject({ message: 'Login:next()' });
     expect(recorder.entries('crash-key')[0].value).toBe('BE');
