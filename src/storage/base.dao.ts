@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { Database, Statement } from './database';
-import { filled } from './rows';
-import { Columns, emptyStatement, Storable, TableOf } from './schema/table';
+import { Columns, emptyStatement, Storable, Table, TableOf } from './schema/table';
 import { identifier, insertOrReplace } from './statements';
 
 /** What all access objects share. Names of tables and columns are the schema's, conditions are constants with a "?" for each value. */
@@ -20,7 +19,17 @@ export abstract class BaseDao {
 
   /** What the query finds; a column without a value is a field left out. */
   protected async records<T extends object>(query: string, values?: readonly unknown[]): Promise<T[]> {
-    return (await this.database.all<T>(query, values)).map(filled) as T[];
+    return (await this.database.all<T>(query, values)).map(filled);
+  }
+
+  protected async count({ name }: Table, condition: string, values?: readonly unknown[]): Promise<number> {
+    const [{ count }] = await this.database.all<{ count: number }>(`SELECT count(*) AS count FROM ${name} WHERE ${condition}`, values);
+    return count;
+  }
+
+  /** Whether the table has a row, or one that matches. */
+  protected async holds({ name }: Table, condition = 'true', values?: readonly unknown[]): Promise<boolean> {
+    return !!(await this.database.first(`SELECT 1 FROM ${name} WHERE ${condition} LIMIT 1`, values));
   }
 
   /** Stores the records, each in place of the row with the same key. */
@@ -38,4 +47,8 @@ export abstract class BaseDao {
     await this.database.batch([removal, ...insertOrReplace<Storable<C>>(table.name, table.columns, records)]);
     return 'success';
   }
+}
+
+function filled<T extends object>(row: T): T {
+  return Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null)) as T;
 }

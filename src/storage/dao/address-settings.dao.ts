@@ -18,10 +18,7 @@ export class AddressSettingsDao extends BaseDao {
     return this.database.all(`SELECT ${FIELDS} FROM TBL_ADDRESSSETTINGS WHERE countryCd = ? ORDER BY rowid`, [countryCd]);
   }
 
-  getAddressSettingsStateProvince(countryCd: string): Promise<AddressSetting[]> {
-    return this.database.all(`SELECT ${FIELDS} FROM TBL_ADDRESSSETTINGS WHERE countryCd = ? AND name = ? ORDER BY rowid`, [
-      countryCd,
-      AppConstants.ADDRESS_STATE,
-    ]);
+  async getAddressSettingsStateProvince(countryCd: string): Promise<AddressSetting[]> {
+    return (await this.getAddressSettings(countryCd)).filter(({ name }) => name === AppConstants.ADDRESS_STATE);
   }
 }

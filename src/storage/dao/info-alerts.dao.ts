@@ -17,7 +17,7 @@ export class InfoAlertsDao extends BaseDao {
     );
   }
 
-  async verifyInfoAlertsExist(): Promise<boolean> {
-    return !!(await this.database.first('SELECT 1 FROM TBL_INFO_ALERTS LIMIT 1'));
+  verifyInfoAlertsExist(): Promise<boolean> {
+    return this.holds(INFO_ALERTS);
   }
 }

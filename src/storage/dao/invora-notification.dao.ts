@@ -29,10 +29,7 @@ export class InvoraNotificationDao extends BaseDao {
 
   async getInvoraNotificationsUnreadCount(): Promise<number> {
     if (!this.globals.isInvoraNotificationsEnabled()) return 0;
-    const [{ total }] = await this.database.all<{ total: number }>(
-      `SELECT count(*) AS total FROM TBL_INVORA_NOTIFICATION WHERE readStatus = 'N' AND isActive = 'Y'`,
-    );
-    return total;
+    return this.count(INVORA_NOTIFICATION, `readStatus = 'N' AND isActive = 'Y'`);
   }
 
   markAsRead(id: string): Promise<'success'> {

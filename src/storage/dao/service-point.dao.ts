@@ -16,8 +16,8 @@ export class ServicePointDao extends BaseDao {
     return this.replaceRows(SERVICEPOINT_LISTING, servicePoints);
   }
 
-  async hasServicePointsIn(countryCd: string): Promise<boolean> {
-    return !!(await this.database.first('SELECT 1 FROM TBL_COUNTRY_SVP_LISTING WHERE countryCd = ? LIMIT 1', [countryCd]));
+  hasServicePointsIn(countryCd: string): Promise<boolean> {
+    return this.holds(SERVICEPOINT_LISTING, 'countryCd = ?', [countryCd]);
   }
 
   getCountryServicePointListing(): Promise<ServicePoint[]> {

@@ -44,11 +44,7 @@ export class ShipmentNotificationDao extends BaseDao {
 
   async getShipmentNotificationsUnreadCount(shipmentType: string): Promise<number> {
     if (this.globals.isToMeNotificationOff() && this.globals.isFromMeNotificationOff()) return 0;
-    const [{ total }] = await this.database.all<{ total: number }>(
-      `SELECT count(*) AS total FROM tbl_shipment_notification WHERE readStatus = 'N' AND isActive = 'Y' AND shipmentType = ?`,
-      [shipmentType],
-    );
-    return total;
+    return this.count(SHIPMENT_NOTIFICATION, `readStatus = 'N' AND isActive = 'Y' AND shipmentType = ?`, [shipmentType]);
   }
 
   markAsRead(id: string): Promise<'success'> {

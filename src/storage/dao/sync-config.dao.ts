@@ -27,8 +27,8 @@ export class SyncConfigDao extends BaseDao {
     return this.replaceRows(DATA_SYNC_CONFIG, rows);
   }
 
-  async isConfigured(): Promise<boolean> {
-    return !!(await this.database.first('SELECT 1 FROM DATA_SYNC_CONFIG LIMIT 1'));
+  isConfigured(): Promise<boolean> {
+    return this.holds(DATA_SYNC_CONFIG);
   }
 
   /** The modules of one pass, in the order in which the backend sent them. */

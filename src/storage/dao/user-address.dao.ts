@@ -75,11 +75,11 @@ export class UserAddressDao extends BaseDao {
 
   /** Whether one of the user's own addresses is the default. */
   checkFirstDefaultAddress(): Promise<boolean> {
-    return this.holds(OWN_DEFAULT);
+    return this.holds(USERADDRESS, OWN_DEFAULT);
   }
 
   verifyUserAddressDataExist(): Promise<boolean> {
-    return this.holds('true');
+    return this.holds(USERADDRESS);
   }
 
   /** Whether the next address will be the first. */
@@ -88,7 +88,7 @@ export class UserAddressDao extends BaseDao {
   }
 
   checkCountryCode(countryCd: string): Promise<boolean> {
-    return this.holds('ctryCd = ?', [countryCd]);
+    return this.holds(USERADDRESS, 'ctryCd = ?', [countryCd]);
   }
 
   /** The id of the first of the user's own addresses, or an empty text. */
@@ -113,9 +113,5 @@ export class UserAddressDao extends BaseDao {
   async deleteData(id: string): Promise<string> {
     await this.deleteRecord(USERADDRESS.name, '_id = ?', [id]);
     return (await this.checkFirstDefaultAddress()) ? '' : this.takeFirstRecord();
-  }
-
-  private async holds(condition: string, values?: readonly string[]): Promise<boolean> {
-    return !!(await this.database.first(`SELECT 1 FROM TBL_USERADDRESS WHERE ${condition} LIMIT 1`, values));
   }
 }

@@ -20,11 +20,6 @@ export interface TableOf<C extends Columns> extends Table {
   readonly types: C;
 }
 
-/** What a query of the whole table finds. */
-export type Row<T extends Table> = {
-  -readonly [Column in keyof T['types']]: (T['types'][Column] extends 'NUMERIC' | 'INTEGER' ? string | number : string) | null;
-};
-
 /** What can be stored in the table; a column that a record leaves out stays empty. */
 export type Storable<C extends Columns> = { readonly [Column in keyof C]?: unknown };
 

@@ -46,9 +46,8 @@ export class CreatedShipmentListsDao extends BaseDao {
   }
 
   /** Unread ones that still wait. */
-  async getFromMeShipmentCreationCount(): Promise<number> {
-    const query = `SELECT count(*) AS count FROM TABLE_SHIPMENTCREATION WHERE readStatus = 'N' AND hasStatus = 'N'`;
-    return (await this.database.first<{ count: number }>(query))?.count ?? 0;
+  getFromMeShipmentCreationCount(): Promise<number> {
+    return this.count(MAIN.table, `readStatus = 'N' AND hasStatus = 'N'`);
   }
 
   private whole(shipments: StoredShipment[]): Promise<ShipmentCreation[]> {

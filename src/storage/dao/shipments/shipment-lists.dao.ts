@@ -5,8 +5,6 @@ import { future, futurePlusOne, getLimitMinDate, getToday, getYesterday } from '
 import { transformTitleCase } from '../../../core/utils/string-util';
 import { BaseDao } from '../../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
-import { filled } from '../../rows';
-import { Row } from '../../schema/table';
 import { SHIPMENTS } from '../../schema/user-tables';
 import { containing } from '../../search';
 
@@ -53,12 +51,7 @@ const ONE_SHIPMENT = `
   SELECT *, ${countryName('senderCtryCd')} AS senderCtryNm, ${countryName('receiverCtryCd')} AS receiverCtryNm FROM TBL_SHIPMENTS
   WHERE airWayBill = ?1 AND (?2 IS NOT 'Y' OR isShipmentToMe = 'Y') AND (?3 IS NULL OR _id = ?3) LIMIT 1`;
 
-const UNREAD = `
-  SELECT count(*) AS count FROM TBL_SHIPMENTS
-  WHERE readStatus = 'N' AND (status IS NOT 'DELIVERED' OR date(deliveredDate) >= ?1)`;
-
-type ShipmentRow = Partial<Row<typeof SHIPMENTS>> & Record<'senderCtryNm' | 'receiverCtryNm', string | null>;
-type ListedRow = ShipmentRow & { eddSortedDate?: string | null; sortedShipmentCreatedDate?: string | null };
+const UNREAD = `readStatus = 'N' AND (status IS NOT 'DELIVERED' OR date(deliveredDate) >= ?)`;
 
 /** Reads the tracked shipments: the lists to and from the user, page by page, and how many are unread. */
 @Injectable({ providedIn: 'root' })
@@ -81,34 +74,39 @@ export class ShipmentListsDao extends BaseDao {
 
   /** The stored shipment with this waybill number; with "Y" only one to the user, with an id only that one. */
   async getMyShipmentsDetailOffline(airWayBill: string, isShipmentToMe?: Indicator, id?: string): Promise<Shipment | undefined> {
-    const row = await this.database.first<ShipmentRow>(ONE_SHIPMENT, [airWayBill, isShipmentToMe, id || null]);
-    return row && toShipment(row);
+    const [shipment] = await this.shipments(ONE_SHIPMENT, [airWayBill, isShipmentToMe, id || null]);
+    return shipment;
   }
 
   /** Shipments to the user that aren't closed. */
   getToMeAllShipmentsCount(): Promise<number> {
-    return this.count(`SELECT count(*) AS count FROM TBL_SHIPMENTS WHERE isShipmentToMe = 'Y' AND isNCCheckpoint = 'N'`);
+    return this.count(SHIPMENTS, `isShipmentToMe = 'Y' AND isNCCheckpoint = 'N'`);
   }
 
   getUnreadCount(): Promise<number> {
-    return this.count(UNREAD, [getLimitMinDate()]);
+    return this.count(SHIPMENTS, UNREAD, [getLimitMinDate()]);
   }
 
   getToMeShipmentsCount(): Promise<number> {
-    return this.count(`${UNREAD} AND isShipmentToMe = 'Y'`, [getLimitMinDate()]);
+    return this.count(SHIPMENTS, `${UNREAD} AND isShipmentToMe = 'Y'`, [getLimitMinDate()]);
   }
 
   getFromMeShipmentsCount(): Promise<number> {
-    return this.count(`${UNREAD} AND isShipmentToMe = 'N'`, [getLimitMinDate()]);
+    return this.count(SHIPMENTS, `${UNREAD} AND isShipmentToMe = 'N'`, [getLimitMinDate()]);
   }
 
-  private async page(statement: string, offset: number, search: string): Promise<Shipment[]> {
-    const values = [getToday(), getLimitMinDate(), future, futurePlusOne, offset, search && containing(search)];
-    return (await this.database.all<ListedRow>(statement, values)).map(toShipment);
+  private page(statement: string, offset: number, search: string): Promise<Shipment[]> {
+    return this.shipments(statement, [getToday(), getLimitMinDate(), future, futurePlusOne, offset, search && containing(search)]);
   }
 
-  private async count(statement: string, values?: readonly unknown[]): Promise<number> {
-    return (await this.database.first<{ count: number }>(statement, values))?.count ?? 0;
+  private async shipments(statement: string, values: readonly unknown[]): Promise<Shipment[]> {
+    const shipments = await this.records<Shipment>(statement, values);
+    return shipments.map((shipment) => ({
+      ...shipment,
+      senderCtryNm: transformTitleCase(shipment.senderCtryNm),
+      receiverCtryNm: transformTitleCase(shipment.receiverCtryNm),
+      checkPointDescription: '',
+    }));
   }
 }
 
@@ -130,14 +128,4 @@ function listStatement(list: { direction: Indicator; columns: string[]; partner:
 
 function countryName(code: string): string {
   return `(SELECT ifnull(nullif(cmsName, ''), CtryNm) FROM TBL_COUNTRIES WHERE CtryCd = ${code})`;
-}
-
-function toShipment(row: ListedRow): Shipment {
-  const shipment = filled(row) as Shipment;
-  return {
-    ...shipment,
-    senderCtryNm: transformTitleCase(shipment.senderCtryNm),
-    receiverCtryNm: transformTitleCase(shipment.receiverCtryNm),
-    checkPointDescription: '',
-  };
 }
