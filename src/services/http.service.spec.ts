@@ -92,11 +92,20 @@ describe('a request', () => {
 });
 
 describe('a token that the backend refuses', () => {
+  const noRenewal = { operations: { 'registration/user_refreshtoken': () => refuse('invalid_grant') } };
+
   it('signs a user out by force', async () => {
-    const { ask, told } = await appOf(USER, -1, { faults: { 'registration/user_refreshtoken': 'drop' } });
+    const { ask, told } = await appOf(USER, -1, noRenewal);
 
     expect(await ask().catch(failureCode)).toBe('token_expired');
     expect(told).toEqual([[AppConstants.EVENT_FORCE_LOGOUT_NEW, true]]);
+  });
+
+  it.each(['error', 'drop'] as const)('leaves a user signed in who could not get a new one because of "%s"', async (fault) => {
+    const { ask, told } = await appOf(USER, -1, { faults: { 'registration/user_refreshtoken': fault } });
+
+    expect(await ask().catch(failureCode)).toBe('Server Error');
+    expect(told).toEqual([]);
   });
 
   it("asks a guest in the middle of a shipment for a new proof, in the country's way", async () => {
@@ -110,7 +119,7 @@ describe('a token that the backend refuses', () => {
   });
 
   it('does nothing to who has signed in since', async () => {
-    const { ask, carrier, security, told } = await appOf(USER, -1, { faults: { 'registration/user_refreshtoken': 'drop' } });
+    const { ask, carrier, security, told } = await appOf(USER, -1, noRenewal);
 
     const late = ask().catch(failureCode);
     security.keepTokens(await openSession(carrier.state, USER));

@@ -8,7 +8,7 @@ import { BackendCall } from './backend-call';
 import { DeviceRecordService } from './device-record.service';
 import { secondsLeft } from './json-web-token';
 import { RequestEnvelope, RequestEnvelopes } from './request-envelope';
-import { ErrorReply, RequestFailures } from './request-failures';
+import { ErrorReply, isTokenRefused, isUnreachable, RequestFailures } from './request-failures';
 import { SecurityService, TokenReply } from './security.service';
 import { TransIdGenerator } from './trans-id-generator';
 import { within } from './within';
@@ -62,8 +62,10 @@ export class HttpService {
   call<T>(call: BackendCall): Promise<T> {
     const envelope = this.envelopes.build(call.method, call.service, call.data, call.parameters);
     const work = async (signal: AbortSignal) => {
-      await this.renewTokenOf(envelope);
-      return this.post<T>(call, envelope, signal);
+      const outage = await this.renewTokenOf(envelope);
+      return this.post<T>(call, envelope, signal).catch((error: unknown) => {
+        throw outage && isTokenRefused(error) ? outage : error;
+      });
     };
     return this.reported(call, envelope, () => within(call.timeOut ?? this.timeOut(), work, call.failsWith));
   }
@@ -109,14 +111,19 @@ export class HttpService {
     this.security.setSecureData({ accessToken: reply.access_token, accessTokenExpiry: reply.expires_in });
   }
 
-  /** A token that can't be renewed doesn't hold up the request: the backend decides. */
-  private async renewTokenOf({ authentication }: RequestEnvelope): Promise<void> {
+  /**
+   * A token that can't be renewed doesn't hold up the request: the backend decides. Where it couldn't be asked for a new one, that is
+   * returned: it's no fault of the user's when the old one is refused.
+   */
+  private async renewTokenOf({ authentication }: RequestEnvelope): Promise<unknown> {
     try {
       const renewed = await this.reValidateJWTAccessToken();
       if (renewed && authentication.token) authentication.token = this.security.secureData().accessToken;
     } catch (error) {
       console.debug('The access token was not renewed:', failureCode(error));
+      if (isUnreachable(error)) return error;
     }
+    return undefined;
   }
 
   private timeOut(): number {

@@ -23,6 +23,12 @@ export function isUnreachable(error: unknown): boolean {
 
 const TOKEN_ERRORS = ['missing_token', 'token_expired', 'invalid_token'];
 
+/** Whether the backend no longer takes the token that came with a request. */
+export function isTokenRefused(error: unknown): boolean {
+  const { statusCode, message = '' } = ((error instanceof Failure && error.detail) || {}) as ErrorReply;
+  return String(statusCode) === '500' && TOKEN_ERRORS.includes(message);
+}
+
 /** Writes failed requests down, and ends a sign-in whose token the backend no longer takes. */
 @Injectable({ providedIn: 'root' })
 export class RequestFailures {
@@ -32,17 +38,16 @@ export class RequestFailures {
   private readonly security = inject(SecurityService);
 
   async report(call: BackendCall, { authentication }: RequestEnvelope, failure: Failure): Promise<void> {
-    const reply = failure.detail as ErrorReply | undefined;
     const { module, error } = call.loggedAs ?? { module: `${call.service}/${call.method}`, error: 'HttpServiceError' };
-    this.crashLog.logError(module, error, reply ?? failure);
+    this.crashLog.logError(module, error, failure.detail ?? failure);
 
     // A late answer to an earlier token says nothing about the one in use.
     const isInUse = authentication.token === this.security.secureData().accessToken;
-    if (reply && !call.forAnybody && isInUse) await this.checkIfTokenExpiredError(reply);
+    if (!call.forAnybody && isInUse) await this.checkIfTokenExpiredError(failure);
   }
 
-  private async checkIfTokenExpiredError({ statusCode, message = '' }: ErrorReply): Promise<void> {
-    if (String(statusCode) !== '500' || !TOKEN_ERRORS.includes(message)) return;
+  private async checkIfTokenExpiredError(failure: Failure): Promise<void> {
+    if (!isTokenRefused(failure)) return;
     if (!this.globals.isGuest()) {
       this.events.publish(AppConstants.EVENT_FORCE_LOGOUT_NEW, true);
       return;
