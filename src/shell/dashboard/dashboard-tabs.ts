@@ -79,12 +79,13 @@ export class DashboardTabs {
     }
   }
 
-  /** Whether service points are a tab or a web page. False when nobody can tell; then it stays as it was. */
+  /** Whether service points are a tab or a web page. False when nobody can tell, or the user has moved on; then it stays as it was. */
   private async askForLocatorFrame(): Promise<boolean> {
-    const { userCountryCd = '' } = this.globals.currentUser();
+    const { userCountryCd } = this.globals.currentUser();
     try {
       const names = [AppConstants.COUNTRYSETTINGS_ENABLE_IFRAME_LOKRA];
-      const [setting] = (await this.common.getCountrySettingsByNameOnline(userCountryCd, names)) ?? [];
+      const [setting] = (await this.common.getCountrySettingsByNameOnline(userCountryCd ?? '', names)) ?? [];
+      if (userCountryCd !== this.globals.currentUser().userCountryCd) return false;
       this.globals.setGeneralSettings({ enableIframeLOKRA: setting?.value ?? '' });
       return true;
     } catch {

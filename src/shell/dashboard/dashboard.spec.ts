@@ -73,6 +73,16 @@ describe('the dashboard', () => {
     ['who has just registered', ['home-page-new'], {}, ({ globals }) => globals.setGeneralSettings({ isNewUserRegistered: true })],
     ['a guest', [], {}, ({ globals }) => globals.isGuest.set(true)],
     ['who is offline', [], {}, ({ settings }) => settings.mockRejectedValue(new Error())],
+    [
+      'who has moved to another country',
+      [],
+      {},
+      ({ globals, settings }) =>
+        settings.mockImplementation(async () => {
+          globals.setUser({ userCountryCd: 'FR' });
+          return [{ value: 'Y' }];
+        }),
+    ],
     ['who has gone on to another page', [], {}, ({ navigator }) => (navigator.address = '/getaquote')],
     ['who has opened another tab', [], {}, ({ navigator }) => (navigator.address = '/side-menu/dashboard/from-me')],
   ])('shows %s the right tab', async (_, expected, phone, change, goToHome) => {
