@@ -150,8 +150,8 @@ export class SideMenuPage {
 
   /** A language that the country doesn't offer changes nothing; another one than before comes with the account of who has signed in. */
   private async refreshLanguage(): Promise<void> {
-    const { userCountryCd = '', userLanguageCode } = this.globals.currentUser();
-    const languages = await this.common.getSupportedLanguagesOffline(userCountryCd).catch(() => []);
+    const languages = await this.common.getSupportedLanguagesOffline(this.globals.currentUser().userCountryCd ?? '').catch(() => []);
+    const { userLanguageCode } = this.globals.currentUser(); // the user may have picked another one meanwhile
     const language = languages.find(({ code }) => code === userLanguageCode);
     if (!language) return;
     this.defaultLanguageName.set(language.localName);
