@@ -2,10 +2,6 @@
 const PATIENCE = 1000;
 
 /** The answer, or nothing when it takes too long; the work goes on then. */
-export async function inTime<T>(work: Promise<T>): Promise<T | undefined> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeUp = new Promise<undefined>((resolve) => {
-    timer = setTimeout(() => resolve(undefined), PATIENCE);
-  });
-  return Promise.race([work, timeUp]).finally(() => clearTimeout(timer));
+export function inTime<T>(work: Promise<T>): Promise<T | undefined> {
+  return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))]);
 }
