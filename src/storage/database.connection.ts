@@ -15,7 +15,7 @@ export class DatabaseFailure extends Failure {
 }
 
 /** What a query found: the column names once, then the values of each row. */
-export interface Table {
+export interface QueryResult {
   columns: string[];
   rows: unknown[][];
 }
@@ -31,7 +31,7 @@ export interface Batch {
 
 /** Where the statements run: in a worker in the app, in the same process in tests. Calls are answered in the order in which they came. */
 export interface Connection {
-  query(text: string, values: readonly unknown[]): Table | Promise<Table>;
+  query(text: string, values: readonly unknown[]): QueryResult | Promise<QueryResult>;
   transact(batch: Batch): void | Promise<void>;
   close(): void;
 }

@@ -1,5 +1,5 @@
 import type { Database, PreparedStatement, Sqlite3Static, SqlValue } from '@sqlite.org/sqlite-wasm';
-import { Batch, Connection, DatabaseFailure, DatabaseFault, Table } from './database.connection';
+import { Batch, Connection, DatabaseFailure, DatabaseFault, QueryResult } from './database.connection';
 
 const KEPT_STATEMENTS = 200;
 /** Bytes; an attachment may need more, but only while it is written. */
@@ -19,7 +19,7 @@ export class DatabaseEngine implements Connection {
     sqlite.config.warn = () => undefined;
   }
 
-  query(text: string, values: readonly unknown[]): Table {
+  query(text: string, values: readonly unknown[]): QueryResult {
     return this.explained(() => {
       const rows: unknown[][] = [];
       const statement = this.run(text, values, (found) => rows.push(found.get([])));

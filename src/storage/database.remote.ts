@@ -1,4 +1,4 @@
-import { Batch, Connection, DatabaseFailure, DatabaseFault, Table } from './database.connection';
+import { Batch, Connection, DatabaseFailure, DatabaseFault, QueryResult } from './database.connection';
 
 export interface DatabaseFile {
   name: string;
@@ -38,8 +38,8 @@ export class RemoteConnection implements Connection {
     }
   }
 
-  query(text: string, values: readonly unknown[]): Promise<Table> {
-    return this.ask({ query: [text, values] }) as Promise<Table>;
+  query(text: string, values: readonly unknown[]): Promise<QueryResult> {
+    return this.ask({ query: [text, values] }) as Promise<QueryResult>;
   }
 
   async transact(batch: Batch): Promise<void> {

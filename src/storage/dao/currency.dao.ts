@@ -25,7 +25,7 @@ export class CurrencyDao extends BaseDao {
 
   /** One group for each type. */
   async getCountryCurrencies(countryCd: string): Promise<CountryCurrencyGroup[]> {
-    const groups = await this.records<CountryCurrencyGroup & { currencies?: string }>(
+    const groups = await this.records<Omit<CountryCurrencyGroup, 'currencies'> & { currencies?: string }>(
       'SELECT * FROM TBL_COUNTRY_CURRENCIES WHERE countryCd = ? GROUP BY type',
       [countryCd],
     );

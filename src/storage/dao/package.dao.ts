@@ -4,7 +4,7 @@ import { Package, setBoxTitleLocale } from '../../core/records/package';
 import { BaseDao } from '../base.dao';
 import { PACKAGES } from '../schema/reference-tables';
 
-type StoredPackage = Omit<Package, 'metric' | 'imperial'> & { metric: string; imperial: string };
+type StoredPackage = Omit<Package, 'metric' | 'imperial'> & { metric?: string; imperial?: string };
 
 const FIELDS = `id, countryCd, box_title, image_name AS box_image, metric, imperial, max_quantity AS maxQuantityOfPackaging,
   isActive AS active, isCustomizable AS customizable, isDocument, shipmentType, packageTyCd, shipmentCategory, cost, label`;
