@@ -1,7 +1,7 @@
 import { LocationStrategy } from '@angular/common';
 import { ApplicationConfig, inject, Injector, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, withPreloading } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy, mdTransitionAnimation, provideIonicAngular } from '@ionic/angular';
 import { KeyValues, SecretKeyValues } from '../core/globals/key-values';
 import { BrowserHistory } from '../platform/browser-history';
 import { DeviceInfo } from '../platform/device-info';
@@ -43,6 +43,7 @@ export const appConfig: ApplicationConfig = {
       swipeBackEnabled: false,
       hardwareBackButton: true, // in a browser, too: BrowserHistory presses it
       mode: 'ios',
+      navAnimation: mdTransitionAnimation, // moves whole pages; the one of iOS leaves their headers and button bars where they are
       innerHTMLTemplatesEnabled: true, // alerts hold simple markup; AlertUtil and Ionic sanitise it
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
