@@ -1,18 +1,8 @@
 import * as AppConstants from '../core/constants/app-constants';
 import { Shipment } from '../core/records/shipment';
+import { stageNamed } from './shipment-stage';
 
-type Stage = Pick<Shipment, 'status' | 'checkPoint'>;
-
-const STATUS_LABELS: Partial<Record<string, string>> = {
-  [AppConstants.CHECK_POINT_STATUS_PICKED_UP]: 'shipmentdetail_modPickedUp',
-  [AppConstants.CHECK_POINT_STATUS_IN_TRANSIT]: 'common_intransit',
-  [AppConstants.CHECK_POINT_STATUS_OUT_FOR_DELIVERY]: 'shipmentdetail_outForDelivery',
-  [AppConstants.CHECK_POINT_STATUS_PARTIAL_DELIVERY]: 'shipmentdetail_partialDelivery',
-  [AppConstants.CHECK_POINT_STATUS_DELIVERED]: 'common_delivered',
-  [AppConstants.CHECK_POINT_STATUS_EXCEPTION]: 'shipmentdetail_exception',
-  [AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION]: 'shipmentdetail_readyForCollection',
-  [AppConstants.CHECK_POINT_STATUS_RETURNED]: 'shipmentdetail_returned',
-};
+type State = Pick<Shipment, 'status' | 'checkPoint'>;
 
 const DELIVERED: unknown[] = [
   AppConstants.SHIPMENT_CHECKPOINT_OK,
@@ -29,9 +19,14 @@ const CLOSED: unknown[] = [
 const FINAL_EXCEPTIONS: unknown[] = [AppConstants.EXCEPTION_DS, AppConstants.EXCEPTION_SS, AppConstants.EXCEPTION_CS];
 const END_OF_DAY: unknown[] = [AppConstants.SHIPMENT_BY_EOD, AppConstants.SHIPMENT_EOD];
 
+/** Whether a shipment has one of the `CHECK_POINT_STATUS_` names, in any letter case. */
+export function hasStatus({ status }: Pick<Shipment, 'status'>, name: string): boolean {
+  return status?.toUpperCase() === name;
+}
+
 /** The label of a status in any letter case; an unknown one comes back as it is. */
 export function getStatusTranslationKey(status: string): string {
-  return STATUS_LABELS[status.toUpperCase()] ?? status;
+  return stageNamed(status)?.label ?? status;
 }
 
 /** The label for a time that isn't one on the clock; any other comes back as it is. */
@@ -40,12 +35,12 @@ export function getTimeTranslationKey(time?: string | null): string {
   return END_OF_DAY.includes(time.toLowerCase()) ? 'common_byEOD1' : time;
 }
 
-export const isShipmentScheduledDelivery = ({ checkPoint }: Stage): boolean => checkPoint === AppConstants.SHIPMENT_CHECKPOINT_WC;
-export const isShipmentDelivered = ({ checkPoint }: Stage): boolean => DELIVERED.includes(checkPoint);
-export const isShipmentClosed = ({ checkPoint }: Stage): boolean => CLOSED.includes(checkPoint);
+export const isShipmentScheduledDelivery = ({ checkPoint }: State): boolean => checkPoint === AppConstants.SHIPMENT_CHECKPOINT_WC;
+export const isShipmentDelivered = ({ checkPoint }: State): boolean => DELIVERED.includes(checkPoint);
+export const isShipmentClosed = ({ checkPoint }: State): boolean => CLOSED.includes(checkPoint);
 
 /** Whether the receiver can still change the delivery. */
-export function isManageDeliveryEnabled({ status, checkPoint }: Stage): boolean {
+export function isManageDeliveryEnabled({ status, checkPoint }: State): boolean {
   if (status === AppConstants.CHECK_POINT_STATUS_EXCEPTION) return !FINAL_EXCEPTIONS.includes(checkPoint);
   return status !== AppConstants.CHECK_POINT_STATUS_DELIVERED && status !== AppConstants.CHECK_POINT_STATUS_RETURNED;
 }

@@ -1,7 +1,8 @@
 import * as AppConstants from '../../core/constants/app-constants';
 import { Shipment } from '../../core/records/shipment';
 import { transformTitleCase } from '../../core/utils/string-util';
-import { getStatusTranslationKey, getTimeTranslationKey } from '../../services/shipment-status';
+import { stageNamed } from '../../services/shipment-stage';
+import { getTimeTranslationKey, hasStatus } from '../../services/shipment-status';
 import { Tone } from '../../ui/parts/tone';
 import { Category, Fact, ListedShipment, ShipmentCard } from './listed-shipment';
 
@@ -15,13 +16,6 @@ const ACTIONS: Partial<Record<string, { label: string; tone: Tone }>> = {
 const REASONS: Partial<Record<string, string>> = {
   [AppConstants.SHIPMENT_ACTION_DESC_DTD]: 'tome_action_desc_DTD',
   [AppConstants.SHIPMENT_ACTION_DESC_SPC]: 'tome_action_desc_SPC',
-};
-
-const TONES: Partial<Record<string, Tone>> = {
-  [AppConstants.CHECK_POINT_STATUS_DELIVERED]: 'good',
-  [AppConstants.CHECK_POINT_STATUS_EXCEPTION]: 'wrong',
-  [AppConstants.CHECK_POINT_STATUS_PARTIAL_DELIVERY]: 'care',
-  [AppConstants.CHECK_POINT_STATUS_RETURNED]: 'wrong',
 };
 
 /** A shipment to the user, listed by the day on which it comes. */
@@ -84,14 +78,12 @@ function categoryOf(shipment: Shipment, date: string | undefined, withoutDate: s
 
 /** None for a status that the app has no words for. */
 function chipOf(shipment: Shipment): ShipmentCard['chip'] {
-  const status = shipment.status?.toUpperCase() ?? '';
-  if (isClosed(shipment) && status === AppConstants.CHECK_POINT_STATUS_EXCEPTION) return { label: 'common_closed', tone: 'wrong' };
-  const label = getStatusTranslationKey(status);
-  return label === status ? undefined : { label, tone: TONES[status] ?? 'info' };
+  const isBrokenOff = isClosed(shipment) && hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_EXCEPTION);
+  return isBrokenOff ? { label: 'common_closed', tone: 'wrong' } : stageNamed(shipment.status);
 }
 
 const named = (shipmentsCategory: string): Category => ({ shipmentsCategory, shipmentsCategoryType: 's' });
 const idOf = ({ _id, airWayBill }: Shipment): string => `${_id} ${airWayBill}`;
 const isClosed = ({ isNCCheckpoint }: Shipment): boolean => isNCCheckpoint?.toUpperCase() === AppConstants.INDICATOR_YES;
 const isOver = (shipment: Shipment): boolean => isClosed(shipment) || (isDelivered(shipment) && !!shipment.deliveredDate);
-const isDelivered = ({ status }: Shipment): boolean => status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_DELIVERED;
+const isDelivered = (shipment: Shipment): boolean => hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_DELIVERED);

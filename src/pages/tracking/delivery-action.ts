@@ -1,6 +1,6 @@
 import * as AppConstants from '../../core/constants/app-constants';
 import { Shipment } from '../../core/records/shipment';
-import { isManageDeliveryEnabled } from '../../services/shipment-status';
+import { hasStatus, isManageDeliveryEnabled } from '../../services/shipment-status';
 
 /** What the receiver can do about the delivery on the delivery site. */
 export interface DeliveryAction {
@@ -24,9 +24,10 @@ export function deliveryActionOf(shipment: Shipment, rules: DeliveryRules): Deli
   return rules.enableManageDeliveryBtn ? { label: 'changedelivery_titleHeader', requireSecureBrowser: false } : undefined;
 }
 
-function isToBeCollected({ status, actionRequired, actionDesc }: Shipment): boolean {
+function isToBeCollected(shipment: Shipment): boolean {
+  const { actionRequired, actionDesc } = shipment;
   return (
-    status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION &&
+    hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION) &&
     actionRequired === AppConstants.SHIPMENT_ACTION_REQUIRED_SR &&
     actionDesc === AppConstants.SHIPMENT_ACTION_DESC_SPC
   );

@@ -3,11 +3,11 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Globals } from '../../core/globals/globals';
 import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
 import { ShipmentDates } from '../../services/shipment-dates.service';
+import { stageOf, stepsOf } from '../../services/shipment-stage';
 import { CardComponent } from '../../ui/parts/card.component';
 import { ChipComponent } from '../../ui/parts/chip.component';
 import { StepperComponent } from '../../ui/parts/stepper.component';
 import { deliveryDateOf } from './delivery-date';
-import { stageOf, stepsOf } from './shipment-stage';
 import { ShownShipment } from './tracked-shipment';
 
 /** The news at a glance: when the shipment comes or came, and how far it is. */

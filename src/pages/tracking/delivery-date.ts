@@ -2,7 +2,13 @@ import * as AppConstants from '../../core/constants/app-constants';
 import { Shipment } from '../../core/records/shipment';
 import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
 import { InputFormat, shipmentEDDPassDate } from '../../core/utils/date-util';
-import { getTimeTranslationKey, isShipmentClosed, isShipmentDelivered, isShipmentScheduledDelivery } from '../../services/shipment-status';
+import {
+  getTimeTranslationKey,
+  hasStatus,
+  isShipmentClosed,
+  isShipmentDelivered,
+  isShipmentScheduledDelivery,
+} from '../../services/shipment-status';
 
 /** When a shipment comes, or came. */
 export interface DeliveryDate {
@@ -26,10 +32,6 @@ export function deliveryDateOf(shipment: Dated, checkpoints: readonly TrackingCh
   if (hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_RETURNED) || isShipmentClosed(shipment))
     return ended('common_shipmentClosed', shipment, checkpoints);
   return expected(shipment);
-}
-
-function hasStatus({ status }: Dated, name: string): boolean {
-  return status?.toUpperCase() === name;
 }
 
 /** The stored record doesn't always say when it ended, but the last checkpoint does. */

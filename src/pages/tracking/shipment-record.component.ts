@@ -6,13 +6,14 @@ import { receiverFullAddress, senderFullAddress, Shipment } from '../../core/rec
 import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
 import { transformTitleCase } from '../../core/utils/string-util';
 import { ShipmentDates } from '../../services/shipment-dates.service';
+import { stageOf } from '../../services/shipment-stage';
+import { hasStatus } from '../../services/shipment-status';
 import { Navigator } from '../../ui/navigation/navigator';
 import { Overlays } from '../../ui/navigation/overlays';
 import { CardComponent } from '../../ui/parts/card.component';
 import { IconComponent } from '../../ui/parts/icon.component';
 import { RowComponent } from '../../ui/parts/row.component';
 import { ProofOfDelivery } from './proof-of-delivery';
-import { stageOf } from './shipment-stage';
 
 /** Who sends what to whom: what a signed-in user knows of a shipment of their own. */
 @Component({
@@ -42,7 +43,7 @@ export class ShipmentRecordComponent {
   protected readonly expanded = signal(false);
   protected readonly stage = computed(() => stageOf(this.shipment()));
   protected readonly isToMe = computed(() => this.shipment().isShipmentToMe === IS_SHIPMENT_TOME);
-  protected readonly isDelivered = computed(() => this.shipment().status?.toUpperCase() === CHECK_POINT_STATUS_DELIVERED);
+  protected readonly isDelivered = computed(() => hasStatus(this.shipment(), CHECK_POINT_STATUS_DELIVERED));
   protected readonly senderAddress = computed(() => senderFullAddress(this.shipment()));
   protected readonly receiverPlace = computed(() => {
     const { receiverServicePointName } = this.shipment();

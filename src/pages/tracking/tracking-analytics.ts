@@ -3,6 +3,7 @@ import * as AnalyticsConstants from '../../core/constants/analytics-constants';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Globals } from '../../core/globals/globals';
 import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
+import { hasStatus } from '../../services/shipment-status';
 import { Analytics } from '../../ui/telemetry/analytics';
 import { Medallia } from '../../ui/telemetry/medallia';
 import { OpenedShipment } from './tracked-shipment';
@@ -48,7 +49,7 @@ export class TrackingAnalytics {
   checkDelivered(status: string | undefined, newest: TrackingCheckpoint): void {
     const words = DELIVERED[this.globals.currentUser().userLanguageCode ?? ''];
     const isDelivered = status
-      ? status.toUpperCase() === AppConstants.CHECK_POINT_STATUS_DELIVERED
+      ? hasStatus({ status }, AppConstants.CHECK_POINT_STATUS_DELIVERED)
       : !!words && newest.description.toLowerCase() === words;
     if (isDelivered) this.medallia.setScreenStatusCustomParameter(AppConstants.CHECK_POINT_STATUS_DELIVERED);
   }

@@ -13,7 +13,7 @@ import { ApiStatusConstants } from '../../services/api-constants';
 import { CaptchaPrompt } from '../../services/captcha-prompt.service';
 import { DeliveryChange } from '../../services/delivery-change.service';
 import { NotificationPermission } from '../../services/notification-permission.service';
-import { isManageDeliveryEnabled } from '../../services/shipment-status';
+import { hasStatus, isManageDeliveryEnabled } from '../../services/shipment-status';
 import { AlertUtil, plain } from '../../ui/alert/alert.service';
 import { EmbeddedScreenComponent } from '../../ui/navigation/embedded-screen.component';
 import { Navigator } from '../../ui/navigation/navigator';
@@ -76,8 +76,8 @@ export class TrackingDetailsPage {
   /** Only shipments that aren't stored name the page of their service point. */
   protected readonly servicePointUrl = computed(() => {
     const shipment = this.tracked.shipment();
-    const isWaiting = shipment?.status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION;
-    return isWaiting ? shipment?.servicePointUrl : undefined;
+    const isWaiting = !!shipment && hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION);
+    return isWaiting ? shipment.servicePointUrl : undefined;
   });
   /** With an account a guest could still change the delivery. */
   protected readonly isInvited = computed(() => {

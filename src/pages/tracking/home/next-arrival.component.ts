@@ -8,13 +8,14 @@ import { getToday } from '../../../core/utils/date-util';
 import { transformTitleCase } from '../../../core/utils/string-util';
 import { ShipmentDates } from '../../../services/shipment-dates.service';
 import { ShipmentListsService } from '../../../services/shipment-lists.service';
+import { stageOf, stepsOf } from '../../../services/shipment-stage';
+import { hasStatus } from '../../../services/shipment-status';
 import { Navigator } from '../../../ui/navigation/navigator';
 import { CardComponent } from '../../../ui/parts/card.component';
 import { ChipComponent } from '../../../ui/parts/chip.component';
 import { RowComponent } from '../../../ui/parts/row.component';
 import { StepperComponent } from '../../../ui/parts/stepper.component';
 import { deliveryDateOf } from '../delivery-date';
-import { stageOf, stepsOf } from '../shipment-stage';
 
 /** The shipment that reaches the user next, as the phone knows it; nothing when none is on its way. */
 @Component({
@@ -83,7 +84,8 @@ export class NextArrivalComponent {
 }
 
 /** Overdue shipments have lost their day. */
-function isOnItsWay({ status, isNCCheckpoint, eddDate }: Shipment): boolean {
-  const isClosed = isNCCheckpoint === AppConstants.INDICATOR_YES || status?.toUpperCase() === AppConstants.CHECK_POINT_STATUS_DELIVERED;
+function isOnItsWay(shipment: Shipment): boolean {
+  const { isNCCheckpoint, eddDate } = shipment;
+  const isClosed = isNCCheckpoint === AppConstants.INDICATOR_YES || hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_DELIVERED);
   return !isClosed && !!eddDate && eddDate >= getToday();
 }

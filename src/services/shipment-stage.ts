@@ -1,6 +1,6 @@
-import * as AppConstants from '../../core/constants/app-constants';
-import { Shipment } from '../../core/records/shipment';
-import { Tone } from '../../ui/parts/tone';
+import * as AppConstants from '../core/constants/app-constants';
+import { Shipment } from '../core/records/shipment';
+import { Tone } from '../ui/parts/tone';
 
 /** How far a shipment has come. */
 export interface Stage {
@@ -14,11 +14,12 @@ export interface Stage {
 const STEPS = ['shipmentdetail_modPickedUp', 'common_intransit', 'shipmentdetail_outForDelivery', 'common_delivered'];
 
 const PICKED_UP: Stage = { position: 0, label: 'shipmentdetail_modPickedUp', tone: 'info' };
+const IN_TRANSIT: Stage = { position: 1, label: 'common_intransit', tone: 'info' };
 const OUT_FOR_DELIVERY: Stage = { position: 2, label: 'shipmentdetail_outForDelivery', tone: 'info' };
 
 const STAGES: Partial<Record<string, Stage>> = {
   [AppConstants.CHECK_POINT_STATUS_PICKED_UP]: PICKED_UP,
-  [AppConstants.CHECK_POINT_STATUS_IN_TRANSIT]: { position: 1, label: 'common_intransit', tone: 'info' },
+  [AppConstants.CHECK_POINT_STATUS_IN_TRANSIT]: IN_TRANSIT,
   [AppConstants.CHECK_POINT_STATUS_OUT_FOR_DELIVERY]: OUT_FOR_DELIVERY,
   [AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION]: { position: 2, label: 'shipmentdetail_readyForCollection', tone: 'info' },
   [AppConstants.CHECK_POINT_STATUS_EXCEPTION]: { position: 2, label: 'shipmentdetail_exception', tone: 'wrong' },
@@ -27,12 +28,16 @@ const STAGES: Partial<Record<string, Stage>> = {
   [AppConstants.CHECK_POINT_STATUS_RETURNED]: { position: 3, label: 'shipmentdetail_returned', tone: 'wrong' },
 };
 
+/** The stage that a status in any letter case names; nothing for one that isn't known. */
+export function stageNamed(status = ''): Stage | undefined {
+  return STAGES[status.toUpperCase()];
+}
+
 /** Nothing while the shipment has no status; one that isn't known has at least been picked up. */
 export function stageOf({ status, checkPoint }: Pick<Shipment, 'status' | 'checkPoint'>): Stage | undefined {
   if (!status) return undefined;
-  const name = status.toUpperCase();
-  const isScheduled = name === AppConstants.CHECK_POINT_STATUS_IN_TRANSIT && checkPoint === AppConstants.SHIPMENT_CHECKPOINT_WC;
-  return isScheduled ? OUT_FOR_DELIVERY : (STAGES[name] ?? PICKED_UP);
+  const stage = stageNamed(status) ?? PICKED_UP;
+  return stage === IN_TRANSIT && checkPoint === AppConstants.SHIPMENT_CHECKPOINT_WC ? OUT_FOR_DELIVERY : stage;
 }
 
 export function stepsOf({ position, label }: Stage): string[] {
