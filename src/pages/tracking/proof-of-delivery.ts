@@ -32,7 +32,7 @@ export class ProofOfDelivery {
   private readonly attempt = new Attempt();
 
   /** The address at which the picture can be shown; nothing when there is none to be had. */
-  async generateEPOP({ airWayBill }: Shipment): Promise<string | undefined> {
+  async generateEPOP(airWayBill: string): Promise<string | undefined> {
     try {
       const { statusCode, data } = await this.delivery.getShipmentEpop(airWayBill);
       if (isRefusal(statusCode)) return undefined;

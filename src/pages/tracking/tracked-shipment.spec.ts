@@ -37,6 +37,23 @@ describe('a tracked shipment', () => {
     expect(tracked.shipment()).toMatchObject({ status: 'DELIVERED', receiver: expect.any(String), isShipmentToMe: 'Y' });
   });
 
+  it("gets the courier's picture once, although the stored shipments are refreshed meanwhile", async () => {
+    const { media, tracked } = await ann();
+    const sync = TestBed.inject(DataSyncService);
+    await tracked.load({ airWayBill: '1000000011', addShipment: true });
+    await sync.adhocSync('TOMESHIPMENTS');
+    const download = vi.fn(async () => {
+      await sync.adhocSync('TOMESHIPMENTS');
+      return new Blob();
+    });
+    media.files.download = download;
+
+    tracked.setTrackingDetails((await tracked.load({ airWayBill: '1000000011' })) ?? []);
+
+    await vi.waitFor(() => expect(tracked.imgSrc()).toBeDefined());
+    expect(download).toHaveBeenCalledOnce();
+  });
+
   it('can be seen as it was created, even if the EU countries are unknown', async () => {
     const { tracked } = await ann({ faults: { 'rates/euCountries': 'drop' } });
     const created = await createdShipment();

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { DestroyRef, inject, Injectable, resource, signal } from '@angular/core';
 import { IS_POP_IND, IS_SHIPMENT_FROMME } from '../../core/constants/app-constants';
 import { FROMMESHIPMENTS, TOMESHIPMENTS } from '../../core/constants/sync-module-names';
 import { rebuildShipment, RebuiltShipment } from '../../core/created-shipment/created-shipment';
@@ -48,7 +48,10 @@ export class TrackedShipment {
   /** With what the shipment was created, if the app did that. */
   readonly creation = signal<RebuiltShipment | undefined>(undefined);
   /** The address of the picture that proves the delivery. */
-  readonly imgSrc = signal<string | undefined>(undefined);
+  readonly imgSrc = resource({
+    params: () => (this.fetchCompleted() && this.shipment()?.popInd === IS_POP_IND ? this.shipment()?.airWayBill : undefined),
+    loader: ({ params: airWayBill }) => this.proof.generateEPOP(airWayBill),
+  }).value.asReadonly();
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.next());
@@ -77,7 +80,6 @@ export class TrackedShipment {
     if (!this.foundInLocalDB()) this.shipment.set(this.shipmentFromReply(checkpoints));
     this.fetchCompleted.set(true);
     if (saveTracking) this.history.saveTrackingDetails(airWayBill).catch((error) => this.log('saveTrackingDetails', error));
-    void this.showPicture(this.call);
     void this.refreshStored(this.call);
   }
 
@@ -88,7 +90,6 @@ export class TrackedShipment {
     this.shipmentTrackingList.set([]);
     this.fetchCompleted.set(false);
     this.creation.set(undefined);
-    this.imgSrc.set(undefined);
   }
 
   /** Where the shipment is doesn't wait for how it was created. */
@@ -146,16 +147,7 @@ export class TrackedShipment {
   /** The stored shipments take up what the backend knows by now. The one on the screen shows it, too, also when it has only now joined them. */
   private async refreshStored(call: AbortSignal): Promise<void> {
     await this.sync.adhocSync(this.opened.isShipmentToMe === IS_SHIPMENT_FROMME ? FROMMESHIPMENTS : TOMESHIPMENTS);
-    if (call.aborted || !this.security.userAlreadyLogin()) return;
-    await this.readStored(call);
-    await this.showPicture(call);
-  }
-
-  private async showPicture(call: AbortSignal): Promise<void> {
-    const shipment = this.shipment();
-    if (shipment?.popInd !== IS_POP_IND || this.imgSrc()) return;
-    const address = await this.proof.generateEPOP(shipment);
-    if (!call.aborted) this.imgSrc.set(address);
+    if (!call.aborted && this.security.userAlreadyLogin()) await this.readStored(call);
   }
 
   private log(operation: string, error: unknown): void {
