@@ -201,7 +201,7 @@ function partsOfRange(text: string): string[] {
 }
 
 /** A marker such as "pm" counts wherever it stands: "02:05 pm" is 14:05 also for who reads 24 hours. */
-function readTime(text: string): Dayjs | undefined {
+export function readTime(text: string): Dayjs | undefined {
   const [hour, minute = '0'] = text.match(/\d\d?/g) ?? [];
   const [, half] = /([ap])\.?\s?m\b/i.exec(text) ?? [];
   if (!hour) return undefined;

@@ -6,6 +6,7 @@ import * as AnalyticsConstants from '../../core/constants/analytics-constants';
 import { ADOBE_MODULE_TRACKING, ADOBE_SUBMODULE_TRACKING_DETAILS } from '../../core/constants/app-constants';
 import { Failure } from '../../core/failure';
 import { Shipment } from '../../core/records/shipment';
+import { readTime } from '../../core/utils/date-util';
 import dayjs from '../../core/utils/dayjs';
 import { fromBase64 } from '../../platform/base64';
 import { Files } from '../../platform/files';
@@ -86,8 +87,7 @@ const isRefusal = (statusCode: number | string): boolean => [400, 404].includes(
 
 /** "2:05 pm" as "14:05:00", however the suffix is written; a time without one already has 24 hours. */
 export function formatTime(text: string): string {
-  const [, hours, minutes, half] = /^\s*(\d{1,2}):(\d{2})(?::\d{2})?\s*(?:([ap])\.?m\.?)?\s*$/i.exec(text) ?? [];
-  if (!hours) throw new Failure(`No time: ${text}`);
-  const hour = half ? (Number(hours) % 12) + (half.toLowerCase() === 'p' ? 12 : 0) : Number(hours);
-  return `${String(hour).padStart(2, '0')}:${minutes}:00`;
+  const time = readTime(text);
+  if (!time) throw new Failure(`No time: ${text}`);
+  return time.format('HH:mm:ss');
 }
