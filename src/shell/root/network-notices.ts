@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
 import { Globals } from '../../core/globals/globals';
+import { SecurityService } from '../../services/security.service';
 import { AlertUtil } from '../../ui/alert/alert.service';
 
 const BACK_ONLINE = 3000;
@@ -12,6 +13,7 @@ export class NetworkNotices {
   private readonly alerts = inject(AlertUtil);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
+  private readonly security = inject(SecurityService);
 
   constructor() {
     this.events.subscribe(AppConstants.EVENT_NETWORK_OFFLINE, () => this.lostConnection());
@@ -29,6 +31,6 @@ export class NetworkNotices {
     void this.alerts.setNotice();
     void this.alerts.showAlertToast('common_connectedBack', BACK_ONLINE);
     this.events.publish(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS);
-    this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);
+    if (this.security.userAlreadyLogin()) this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);
   }
 }

@@ -2,11 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
 import { AppLife } from '../../platform/app-life';
+import { SecurityService } from '../../services/security.service';
 
 /** Tells countdowns how long the app was in the background, and renews no tokens there. */
 @Injectable({ providedIn: 'root' })
 export class PauseAndResume {
   private readonly events = inject(Events);
+  private readonly security = inject(SecurityService);
   private startTime?: number;
 
   constructor() {
@@ -24,6 +26,6 @@ export class PauseAndResume {
   private setPlatformResume(): void {
     if (this.startTime !== undefined) this.events.publish(AppConstants.EVENT_TIMER_RESUME, (Date.now() - this.startTime) / 1000);
     this.startTime = undefined;
-    this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);
+    if (this.security.userAlreadyLogin()) this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);
   }
 }

@@ -5,6 +5,7 @@ import { Failure } from '../../core/failure';
 import { Globals } from '../../core/globals/globals';
 import { CommonService } from '../../services/common.service';
 import { LabelsService } from '../../services/labels.service';
+import { SecurityService } from '../../services/security.service';
 import { provideTestDevice, TestDevice } from '../../testing/device';
 import { provideTestMedia, TestMedia } from '../../testing/device-media';
 import { AlertUtil } from '../../ui/alert/alert.service';
@@ -34,6 +35,7 @@ describe('beside the screens', () => {
         { provide: AlertUtil, useValue: { setNotice, showAlertToast } },
         { provide: CommonService, useValue: { getCountrySettingsByNameOnline } },
         { provide: LabelsService, useValue: { setLabelLanguages: () => undefined } },
+        { provide: SecurityService, useValue: { userAlreadyLogin: () => true } },
       ],
     });
     published = [];
