@@ -1,6 +1,5 @@
 import { internationalNumber, sampleNumber } from '../phone-numbers.ts';
 import { decline, refuse } from '../refusals.ts';
-import { addressBooks } from '../state/address-book.ts';
 import { proveReceiver } from '../state/one-time-codes.ts';
 import { endSessions } from '../state/sessions.ts';
 import type { State } from '../state/state.ts';
@@ -51,7 +50,6 @@ const changeContact = ({ data, user }: OperationRequest<ContactChange>, state: S
 const deleteUserProfile = ({ user }: OperationRequest, state: State) => {
   const { _id } = accountOf(state, user());
   users(state).delete(_id);
-  addressBooks(state).delete(_id);
   endSessions(state, _id);
   return OK;
 };

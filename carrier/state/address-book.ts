@@ -1,6 +1,6 @@
 import { refuse } from '../refusals.ts';
-import { kept, newId, type State } from './state.ts';
-import { findUser } from './users.ts';
+import { ownLists } from './own-lists.ts';
+import { newId, type State } from './state.ts';
 
 export interface Address {
   _id: string;
@@ -14,13 +14,14 @@ export interface Address {
   [field: string]: string | undefined;
 }
 
-/** The address books, by `_id` of the user. */
-export const addressBooks = kept((state) => {
-  const ann = findUser(state, 'ann@trevik.example');
-  return new Map<string, Address[]>(ann ? [[ann._id, addressesOf(ann._id)]] : []);
-});
+const books = ownLists((_, ann) => samplesOf(ann._id));
 
-export const addressBook = (state: State, userId: string): Address[] => addressBooks(state).get(userId) ?? [];
+export const addressBook = books.of;
+export const deleteAddress = books.remove;
+
+/** Where somebody lives; nothing without an address. */
+export const homeOf = (state: State, userId: string): Partial<Address> =>
+  addressBook(state, userId).find(({ isDefault }) => isDefault === 'Y') ?? {};
 
 /** Adds an address, or replaces the one with its `_id`. A new default is the only one. */
 export function keepAddress(state: State, userId: string, address: Omit<Address, '_id' | 'userObjID'> & { _id?: string }): Address {
@@ -29,19 +30,12 @@ export function keepAddress(state: State, userId: string, address: Omit<Address,
   const others = book.map((other) => (kept.isDefault === 'Y' ? { ...other, isDefault: 'N' } : other));
   const place = book.findIndex(({ _id }) => _id === address._id);
   if (address._id && place < 0) refuse('not_found', { statusCode: 404 });
-  addressBooks(state).set(userId, place < 0 ? [...others, kept] : others.with(place, kept));
+  books.replace(state, userId, place < 0 ? [...others, kept] : others.with(place, kept));
   return kept;
 }
 
-export function deleteAddress(state: State, userId: string, id: string): void {
-  addressBooks(state).set(
-    userId,
-    addressBook(state, userId).filter(({ _id }) => _id !== id),
-  );
-}
-
 /** A home, a shop to ship from and a friend to ship to. */
-function addressesOf(userObjID: string): Address[] {
+function samplesOf(userObjID: string): Address[] {
   const contact = { userObjID, isMyAddress: 'N', isDefault: 'N', addType: 'Y', businessContact: 'N' };
   return [
     {

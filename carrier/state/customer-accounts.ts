@@ -1,5 +1,6 @@
-import { kept, newId, type State } from './state.ts';
-import { findUser, users } from './users.ts';
+import { ownLists } from './own-lists.ts';
+import { newId, type State } from './state.ts';
+import { users } from './users.ts';
 
 /** A customer account number that somebody has added to their profile. */
 export interface CustomerAccount {
@@ -9,13 +10,10 @@ export interface CustomerAccount {
   isLocalImp: 'Y' | 'N';
 }
 
-/** By the `_id` of the user. */
-const accounts = kept((state) => {
-  const ann = findUser(state, 'ann@trevik.example');
-  return new Map<string, CustomerAccount[]>(ann && [[ann._id, ['950000001', '950000002', '960000003'].map(newAccount)]]);
-});
+const accounts = ownLists(() => ['950000001', '950000002', '960000003'].map(newAccount));
 
-export const accountsOf = (state: State, userId: string): readonly CustomerAccount[] => accounts(state).get(userId) ?? [];
+export const accountsOf = accounts.of;
+export const removeAccount = accounts.remove;
 
 /** Why a number can't be used; nothing for a good one. */
 export function faultOf(accNo: string): string | undefined {
@@ -24,21 +22,14 @@ export function faultOf(accNo: string): string | undefined {
 }
 
 export const isOfAnother = (state: State, userId: string, accNo: string): boolean =>
-  [...accounts(state)].some(([owner, own]) => owner !== userId && users(state).has(owner) && own.some((each) => each.accNo === accNo));
+  [...accounts.all(state)].some(([owner, own]) => owner !== userId && users(state).has(owner) && own.some((each) => each.accNo === accNo));
 
 /** Adds a number to a profile, unless it is there. */
 export function addAccount(state: State, userId: string, accNo: string): CustomerAccount {
   const own = accountsOf(state, userId);
   const account = own.find((each) => each.accNo === accNo) ?? newAccount(accNo);
-  accounts(state).set(userId, [...own.filter((each) => each !== account), account]);
+  accounts.replace(state, userId, [...own.filter((each) => each !== account), account]);
   return account;
-}
-
-export function removeAccount(state: State, userId: string, id: string): void {
-  accounts(state).set(
-    userId,
-    accountsOf(state, userId).filter(({ _id }) => _id !== id),
-  );
 }
 
 function newAccount(accNo: string): CustomerAccount {

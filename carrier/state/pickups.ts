@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
-import { addressBook, type Address } from './address-book.ts';
+import { homeOf } from './address-book.ts';
 import { accountsOf } from './customer-accounts.ts';
+import { ownLists } from './own-lists.ts';
 import { kept, newId, type State } from './state.ts';
-import { findUser, type User } from './users.ts';
+import type { User } from './users.ts';
 
 /** A courier's visit, in the words of who booked it. */
 export interface Pickup {
@@ -27,18 +28,16 @@ const SAMPLES = 56;
 
 const numbers = kept(() => ({ last: FIRST_BOOKING }));
 
-/** By the `_id` of who booked it; those of guests are under an empty text. */
-const pickups = kept((state) => {
-  const ann = findUser(state, 'ann@trevik.example');
-  return new Map<string, BookedPickup[]>(ann && [[ann._id, samplesOf(state, ann)]]);
-});
+const pickups = ownLists(samplesOf);
+
+export const deletePickup = pickups.remove;
 
 /** All pickups of a user as they stand now. */
 export function pickupsOf(state: State, userId: string): BookedPickup[] {
   const now = dayjs(state.now()).format('YYYY-MM-DD HH:mm');
-  return (pickups(state).get(userId) ?? []).map((pickup) =>
-    pickup.puStatus === 'SCHEDULED' ? { ...pickup, puStatus: statusAt(now, pickup) } : pickup,
-  );
+  return pickups
+    .of(state, userId)
+    .map((pickup) => (pickup.puStatus === 'SCHEDULED' ? { ...pickup, puStatus: statusAt(now, pickup) } : pickup));
 }
 
 function statusAt(now: string, { puDate, readyTime }: Pickup): string {
@@ -47,20 +46,12 @@ function statusAt(now: string, { puDate, readyTime }: Pickup): string {
 }
 
 export const isBooked = (state: State, waybill: string): boolean =>
-  [...pickups(state).values()].flat().some(({ shipmentId }) => shipmentId === waybill);
+  [...pickups.all(state).values()].flat().some(({ shipmentId }) => shipmentId === waybill);
 
 export function bookPickup(state: State, userId: string, pickup: Pickup): BookedPickup {
   const booked = newPickup(state, pickup);
-  pickups(state).set(userId, [...(pickups(state).get(userId) ?? []), booked]);
+  pickups.add(state, userId, booked);
   return booked;
-}
-
-export function deletePickup(state: State, userId: string, id: string): void {
-  const own = pickups(state).get(userId) ?? [];
-  pickups(state).set(
-    userId,
-    own.filter(({ _id }) => _id !== id),
-  );
 }
 
 const newPickup = (state: State, pickup: Pickup, puStatus = 'SCHEDULED'): BookedPickup => ({
@@ -72,8 +63,7 @@ const newPickup = (state: State, pickup: Pickup, puStatus = 'SCHEDULED'): Booked
 
 /** One a day from the day after tomorrow back; now and then one was called off or failed. */
 function samplesOf(state: State, { _id, firstNm, lastNm, email, mobilePhoneNo }: User): BookedPickup[] {
-  const home: Partial<Address> = addressBook(state, _id).find(({ isDefault }) => isDefault === 'Y') ?? {};
-  const { addLn1, postCd, ctyNm, ctryCd } = home;
+  const { addLn1, postCd, ctyNm, ctryCd } = homeOf(state, _id);
   const accounts = accountsOf(state, _id);
   return Array.from({ length: SAMPLES }, (_, index) => {
     const day = dayjs(state.now()).add(2 - index, 'day');

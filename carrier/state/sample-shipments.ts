@@ -1,4 +1,4 @@
-import { addressBook, type Address } from './address-book.ts';
+import { homeOf } from './address-book.ts';
 import { createdShipment, type CreatedShipment, type Waiting } from './created-shipments.ts';
 import { STAGES, type ParcelStage, type StageName } from './parcel-stages.ts';
 import { addParcel, nextWaybill, someParty, type Parcel } from './parcels.ts';
@@ -70,7 +70,6 @@ export function createdSamples(state: State, user: User): ListedShipment[] {
 }
 
 function home(state: State, { _id, firstNm, lastNm, email, mobilePhoneNo, countryCd }: User): Party {
-  const own: Partial<Address> = addressBook(state, _id).find(({ isDefault }) => isDefault === 'Y') ?? {};
-  const { addLn1 = '', addLn2, postCd = '', ctyNm = '', ctryCd = countryCd } = own;
+  const { addLn1 = '', addLn2, postCd = '', ctyNm = '', ctryCd = countryCd } = homeOf(state, _id);
   return { name: `${firstNm} ${lastNm}`, addLn1, addLn2, postCd, ctyNm, ctryCd, email, mobileNo: mobilePhoneNo };
 }

@@ -1,8 +1,9 @@
 import type { CreatedShipment } from './created-shipments.ts';
 import { STAGES } from './parcel-stages.ts';
+import { ownLists } from './own-lists.ts';
 import { parcelFields, type Parcel } from './parcels.ts';
 import { createdSamples, inboundSamples, outboundSamples } from './sample-shipments.ts';
-import { kept, newId, type State } from './state.ts';
+import { newId, type State } from './state.ts';
 import { findUser, users } from './users.ts';
 
 /** A shipment in one person's lists. */
@@ -17,19 +18,18 @@ export interface ListedShipment {
   readStatus: 'Y' | 'N';
 }
 
-/** By the person's `_id`. */
-const lists = kept((state) => {
-  const ann = findUser(state, 'ann@trevik.example');
-  return new Map(
-    ann && [[ann._id, [...inboundSamples(state, ann, 30), ...outboundSamples(state, ann, 18), ...createdSamples(state, ann)]]],
-  );
-});
+const lists = ownLists((state, ann) => [
+  ...inboundSamples(state, ann, 30),
+  ...outboundSamples(state, ann, 18),
+  ...createdSamples(state, ann),
+]);
 
-export const listedShipments = (state: State, userId: string): readonly ListedShipment[] => lists(state).get(userId) ?? [];
+export const listedShipments = lists.of;
+export const unlistShipment = lists.remove;
 
 /** Puts a shipment on its sender's list, and on that of a receiver who has an account. A guest has none. */
 export function listShipment(state: State, senderId: string | undefined, shipment: Pick<ListedShipment, 'parcel' | 'created'>): void {
-  if (senderId) add(state, senderId, [{ _id: newId(), direction: 'O', readStatus: 'N', ...shipment }]);
+  if (senderId) lists.add(state, senderId, { _id: newId(), direction: 'O', readStatus: 'N', ...shipment });
   const receiver = shipment.parcel && findUser(state, shipment.parcel.receiver.email);
   if (receiver && shipment.parcel) listInbound(state, receiver._id, shipment.parcel);
 }
@@ -37,20 +37,13 @@ export function listShipment(state: State, senderId: string | undefined, shipmen
 /** Somebody expects the parcel. */
 export function listInbound(state: State, userId: string, parcel: Parcel): void {
   const isListed = listedShipments(state, userId).some((listed) => listed.direction === 'I' && listed.parcel === parcel);
-  if (!isListed) add(state, userId, [{ _id: newId(), direction: 'I', parcel, readStatus: 'N' }]);
-}
-
-export function unlistShipment(state: State, userId: string, id: string): void {
-  lists(state).set(
-    userId,
-    listedShipments(state, userId).filter(({ _id }) => _id !== id),
-  );
+  if (!isListed) lists.add(state, userId, { _id: newId(), direction: 'I', parcel, readStatus: 'N' });
 }
 
 /** Gives somebody so many more inbound shipments, for measurements. */
 export function addInbound(state: State, userId: string, count: number): void {
   const user = users(state).get(userId);
-  if (user) add(state, userId, inboundSamples(state, user, count));
+  if (user) lists.add(state, userId, ...inboundSamples(state, user, count));
 }
 
 /** The shipment as the app's list of its direction shows it. */
@@ -62,8 +55,4 @@ export function listedFields({ _id, readStatus, parcel, created }: ListedShipmen
 /** A created shipment that is on its way waits for nothing any more. */
 function handedOver({ shipmentCreatedDate }: CreatedShipment, { airWayBill }: Parcel): Partial<CreatedShipment> {
   return { shipmentCreatedDate, shipmentId: airWayBill, dropOff: '', toBePickedUp: '', pendingPickupBooking: '' };
-}
-
-function add(state: State, userId: string, shipments: ListedShipment[]): void {
-  lists(state).set(userId, [...listedShipments(state, userId), ...shipments]);
 }
