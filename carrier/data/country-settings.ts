@@ -10,6 +10,9 @@ interface Home {
 
 type Values = Record<string, string>;
 
+/** What the app names itself with to the delivery site. */
+export const DELIVERY_API_KEY = 'local';
+
 const OWN_ACCOUNT = 'Only Trevik Account Number';
 const WAYBILL = 'Only Waybill Number';
 const EITHER = 'Both Trevik Account Number and Waybill Number';
@@ -115,7 +118,7 @@ const COMMON: Record<string, (home: Home) => Values> = {
 
   deliveries: ({ origin }) => ({
     deliverypreference_domain_url: `${origin}/pages/delivery-preferences/`,
-    deliverypreference_api_key: 'local',
+    deliverypreference_api_key: DELIVERY_API_KEY,
     deliverypreference_url: `${origin}/vyd-online/auth/tvex.html`,
     vyd_hostname_settings: new URL(origin).host,
     vyd_changedelivery_v2: 'Y',

@@ -2,15 +2,13 @@ import dayjs from 'dayjs';
 import { Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import { html } from 'hono/html';
+import { DELIVERY_API_KEY } from '../data/country-settings.ts';
 import { refuse } from '../refusals.ts';
 import { findParcel, moveOn, type Parcel } from '../state/parcels.ts';
 import { readToken } from '../state/sessions.ts';
 import type { CarrierEnv } from '../state/state.ts';
 import { accountOf } from '../state/users.ts';
 import { page, type Markup } from './page.ts';
-
-/** What the app has to name; its country setting holds the same. */
-export const DELIVERY_API_KEY = 'local';
 
 /** The delivery site: a receiver chooses another day or pays what is due, and the parcel moves accordingly. */
 export const deliveryChange = new Hono<CarrierEnv>();
