@@ -1,10 +1,10 @@
-import { COUNTRIES, countryName, type HomeCountry } from './countries.ts';
+import { countryName, findCountry, type HomeCountry } from './countries.ts';
 
 const CLOSED = 'CLOSED';
 
 /** How to reach the carrier in a country. The numbers lead to nobody. */
 export function contactsOf(countryCd: HomeCountry) {
-  const dialling = `+${COUNTRIES.find(({ CtryCd }) => CtryCd === countryCd)?.IntlDlInTelNo}`;
+  const dialling = `+${findCountry(countryCd)?.IntlDlInTelNo}`;
   const website = `https://www.trevik.example/${countryCd.toLowerCase()}`;
   return [
     contact(countryCd, 'GENERAL SHIPPING', 'CS', {

@@ -67,6 +67,8 @@ export const COUNTRIES: readonly Country[] = (Object.keys(facts) as TCountryCode
   };
 });
 
+export const findCountry = (code: string): Country | undefined => COUNTRIES.find(({ CtryCd }) => CtryCd === code);
+
 /** A country's facts by either code; nothing for a code that stands for none. */
 export function countryFacts(code: string) {
   const known = (Object.keys(facts) as TCountryCode[]).find((each) => (OWN_CODES[each] ?? each) === code);

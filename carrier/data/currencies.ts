@@ -1,5 +1,5 @@
 import { currencies as facts } from 'countries-list/currencies';
-import { COUNTRIES } from './countries.ts';
+import { findCountry } from './countries.ts';
 
 /** What a euro was worth in a quiet month: enough to convert a declared value. */
 const PER_EURO: Record<string, number> = {
@@ -35,7 +35,7 @@ export const CURRENCIES = Object.entries(facts).map(([ISOCur, { name, decimals }
 
 /** Which currencies a country offers for a declared value, and for parcels within its borders. */
 export function currencyGroups(countryCd: string) {
-  const own = COUNTRIES.find(({ CtryCd }) => CtryCd === countryCd)?.ISOCur;
+  const own = findCountry(countryCd)?.ISOCur;
   if (!own) return [];
   const group = (type: string, codes: string[]) => ({ countryCd, type, currencyIndicator: 'Y', currencies: codes.map(option) });
   const available = [own, ...COMMON.filter((code) => code !== own)];

@@ -1,9 +1,9 @@
-import { COUNTRIES } from './countries.ts';
+import { findCountry } from './countries.ts';
 import { findPlaces } from './places.ts';
 
 /** A service point in each known place of a country. */
 export function servicePointsOf(countryCd: string) {
-  const dialling = COUNTRIES.find(({ CtryCd }) => CtryCd === countryCd)?.IntlDlInTelNo;
+  const dialling = findCountry(countryCd)?.IntlDlInTelNo;
   return findPlaces({ countryCode: countryCd }).map(({ postcode, city, suburb, state, serviceArea }, index) => ({
     countryCd,
     svpName: `Trevik Point ${suburb || city}`,

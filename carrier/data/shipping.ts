@@ -1,4 +1,4 @@
-import { COUNTRIES, EU_COUNTRIES } from './countries.ts';
+import { EU_COUNTRIES, findCountry } from './countries.ts';
 
 const flag = (value: boolean) => (value ? 'Y' : 'N');
 
@@ -22,9 +22,7 @@ export const switchOf = (name: string, countryCd: string) => [{ value: flag(WHER
 export const SWITCHES = Object.keys(WHERE);
 
 export const maximumValue = (countryCd: string) =>
-  WITHOUT_MAXIMUM.includes(countryCd)
-    ? []
-    : [{ maxValue: '25000', currency: COUNTRIES.find(({ CtryCd }) => CtryCd === countryCd)?.ISOCur ?? 'EUR' }];
+  WITHOUT_MAXIMUM.includes(countryCd) ? [] : [{ maxValue: '25000', currency: findCountry(countryCd)?.ISOCur ?? 'EUR' }];
 
 /** For packages and for documents. */
 export const insuranceOf = (countryCd: string) =>

@@ -1,5 +1,14 @@
 import { ADDRESS_FIELDS, taxDocumentSettings } from '../data/address-fields.ts';
-import { COUNTRIES, countryName, EU_COUNTRIES, HOME_COUNTRIES, isHomeCountry, languageName, languageTag } from '../data/countries.ts';
+import {
+  COUNTRIES,
+  countryName,
+  EU_COUNTRIES,
+  findCountry,
+  HOME_COUNTRIES,
+  isHomeCountry,
+  languageName,
+  languageTag,
+} from '../data/countries.ts';
 import { settingsOf } from '../data/country-settings.ts';
 import { featuresOf, WITH_SHIPPING_PORTAL } from '../data/features.ts';
 import { packageTypesOf } from '../data/packages.ts';
@@ -68,7 +77,7 @@ const isFeatureEnabled = (request: OperationRequest<{ countryCode: string; UICli
 const postcodeFormats = () =>
   POSTCODE_FORMS.map(({ countryCd, form }) => ({
     CtryCd: countryCd,
-    CtryNm: COUNTRIES.find(({ CtryCd }) => CtryCd === countryCd)?.CtryNm,
+    CtryNm: findCountry(countryCd)?.CtryNm,
     ZipFmtCd: form,
     SgnfChar: String(form.replace(/\W/g, '').length),
     Nind: '',

@@ -1,10 +1,10 @@
 import { readNumber } from '../cipher.ts';
+import { countryName } from '../data/countries.ts';
 import { pdf } from '../pdf.ts';
 import { refuse } from '../refusals.ts';
 import { checkCaptcha, type CaptchaAnswer } from '../state/captchas.ts';
 import { SCANS } from '../state/parcel-stages.ts';
 import { findParcel, parcelFields, type Parcel } from '../state/parcels.ts';
-import { countryName } from '../state/parties.ts';
 import { BLOCKED, NEEDS_CAPTCHA, TROUBLES } from '../state/sample-numbers.ts';
 import { listInbound } from '../state/shipments.ts';
 import type { State } from '../state/state.ts';

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { countryName } from '../data/countries.ts';
 import { LEGAL_DOCUMENTS } from '../data/legal.ts';
 import type { CarrierEnv } from '../state/state.ts';
 import { page } from './page.ts';
@@ -8,10 +9,9 @@ import { page } from './page.ts';
 export const legal = new Hono<CarrierEnv>();
 
 legal.get('/:file{termsAndCondition-[a-zA-Z-]+\\.html}', (context) => context.html(terms('your country')));
-legal.get('/:countryCd{[A-Z][A-Z]}/:file{termsAndCondition-[a-zA-Z-]+\\.html}', (context) => {
-  const country = new Intl.DisplayNames('en', { type: 'region' }).of(context.req.param('countryCd'));
-  return context.html(terms(country ?? 'your country'));
-});
+legal.get('/:countryCd{[A-Z][A-Z]}/:file{termsAndCondition-[a-zA-Z-]+\\.html}', (context) =>
+  context.html(terms(countryName(context.req.param('countryCd')))),
+);
 legal.get('/documents/:type', (context) => {
   const document = LEGAL_DOCUMENTS.find(({ type }) => type === context.req.param('type'));
   if (!document) return context.notFound();

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
-import { addressFields, countryName, type Party } from './parties.ts';
+import { countryName } from '../data/countries.ts';
+import { addressFields, type Party } from './parties.ts';
 import type { State } from './state.ts';
 
 /** A shipment as the app created it: what it sent, in the words of the outbound list. */

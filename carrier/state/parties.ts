@@ -42,7 +42,3 @@ export function addressFields(side: 'sender' | 'receiver', party: Party): Record
   };
   return Object.fromEntries(Object.entries(fields).map(([name, value]) => [side + name, value ?? '']));
 }
-
-const countryNames = new Intl.DisplayNames('en', { type: 'region' });
-
-export const countryName = (ctryCd: string): string => countryNames.of(ctryCd) ?? ctryCd;
