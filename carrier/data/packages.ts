@@ -1,6 +1,5 @@
 interface PackageType {
   code: string;
-  titles: Record<string, string>;
   /** A file under static/img/packages. */
   picture: string;
   /** What it holds: goods, papers or both. */
@@ -15,76 +14,24 @@ interface PackageType {
 const OWN = 'OWN';
 
 const TYPES: readonly PackageType[] = [
-  {
-    code: OWN,
-    titles: {
-      en: 'My own packaging',
-      de: 'Eigene Verpackung',
-      es: 'Mi propio embalaje',
-      fr: 'Mon propre emballage',
-      nl: 'Eigen verpakking',
-    },
-    picture: '',
-    holds: '3',
-    size: [120, 80, 80],
-    weight: 0,
-    maxWeight: 70,
-  },
-  {
-    code: 'ENV',
-    titles: { en: 'Envelope', de: 'Umschlag', es: 'Sobre', fr: 'Enveloppe', nl: 'Envelop' },
-    picture: 'envelope.svg',
-    holds: '2',
-    size: [32, 24, 1],
-    weight: 0.2,
-    maxWeight: 0.5,
-  },
-  {
-    code: 'BAG',
-    titles: { en: 'Padded bag', de: 'Polstertasche', es: 'Bolsa acolchada', fr: 'Pochette rembourrée', nl: 'Luchtkussenzak' },
-    picture: 'bag.svg',
-    holds: '3',
-    size: [38, 30, 4],
-    weight: 0.5,
-    maxWeight: 3,
-  },
-  {
-    code: 'BXS',
-    titles: { en: 'Small box', de: 'Kleine Schachtel', es: 'Caja pequeña', fr: 'Petite boîte', nl: 'Kleine doos' },
-    picture: 'box.svg',
-    holds: '1',
-    size: [30, 20, 10],
-    weight: 1,
-    maxWeight: 5,
-  },
-  {
-    code: 'BXM',
-    titles: { en: 'Medium box', de: 'Mittlere Schachtel', es: 'Caja mediana', fr: 'Boîte moyenne', nl: 'Middelgrote doos' },
-    picture: 'box.svg',
-    holds: '1',
-    size: [40, 30, 20],
-    weight: 5,
-    maxWeight: 15,
-  },
-  {
-    code: 'BXL',
-    titles: { en: 'Large box', de: 'Große Schachtel', es: 'Caja grande', fr: 'Grande boîte', nl: 'Grote doos' },
-    picture: 'box.svg',
-    holds: '1',
-    size: [60, 40, 35],
-    weight: 10,
-    maxWeight: 30,
-  },
-  {
-    code: 'TUB',
-    titles: { en: 'Tube', de: 'Rolle', es: 'Tubo', fr: 'Tube', nl: 'Koker' },
-    picture: 'tube.svg',
-    holds: '3',
-    size: [95, 12, 12],
-    weight: 1,
-    maxWeight: 5,
-  },
+  { code: OWN, picture: '', holds: '3', size: [120, 80, 80], weight: 0, maxWeight: 70 },
+  { code: 'ENV', picture: 'envelope.svg', holds: '2', size: [32, 24, 1], weight: 0.2, maxWeight: 0.5 },
+  { code: 'BAG', picture: 'bag.svg', holds: '3', size: [38, 30, 4], weight: 0.5, maxWeight: 3 },
+  { code: 'BXS', picture: 'box.svg', holds: '1', size: [30, 20, 10], weight: 1, maxWeight: 5 },
+  { code: 'BXM', picture: 'box.svg', holds: '1', size: [40, 30, 20], weight: 5, maxWeight: 15 },
+  { code: 'BXL', picture: 'box.svg', holds: '1', size: [60, 40, 35], weight: 10, maxWeight: 30 },
+  { code: 'TUB', picture: 'tube.svg', holds: '3', size: [95, 12, 12], weight: 1, maxWeight: 5 },
 ];
+
+const TITLES: Record<string, Record<string, string>> = {
+  OWN: { en: 'My own packaging', de: 'Eigene Verpackung', es: 'Mi propio embalaje', fr: 'Mon propre emballage', nl: 'Eigen verpakking' },
+  ENV: { en: 'Envelope', de: 'Umschlag', es: 'Sobre', fr: 'Enveloppe', nl: 'Envelop' },
+  BAG: { en: 'Padded bag', de: 'Polstertasche', es: 'Bolsa acolchada', fr: 'Pochette rembourrée', nl: 'Luchtkussenzak' },
+  BXS: { en: 'Small box', de: 'Kleine Schachtel', es: 'Caja pequeña', fr: 'Petite boîte', nl: 'Kleine doos' },
+  BXM: { en: 'Medium box', de: 'Mittlere Schachtel', es: 'Caja mediana', fr: 'Boîte moyenne', nl: 'Middelgrote doos' },
+  BXL: { en: 'Large box', de: 'Große Schachtel', es: 'Caja grande', fr: 'Grande boîte', nl: 'Grote doos' },
+  TUB: { en: 'Tube', de: 'Rolle', es: 'Tubo', fr: 'Tube', nl: 'Koker' },
+};
 
 /** Mexico keeps a list for each way of shipping; elsewhere one serves both. */
 const FLOWS: Partial<Record<string, readonly string[]>> = { MX: ['clickFlow', 'walkFlow'] };
@@ -96,7 +43,7 @@ export function packageTypesOf(countryCd: string, shipmentCategory: string) {
     .flatMap((flow) => TYPES.map((type) => record(countryCd, flow, type)));
 }
 
-function record(countryCd: string, shipmentCategory: string, { code, titles, picture, holds, size, weight, maxWeight }: PackageType) {
+function record(countryCd: string, shipmentCategory: string, { code, picture, holds, size, weight, maxWeight }: PackageType) {
   const isOwn = code === OWN;
   const measures = (inUnits: (kilograms: number) => number, inLengths: (centimetres: number) => number) => {
     const [length, width, height] = size.map((centimetres) => inLengths(centimetres).toFixed(2));
@@ -115,7 +62,7 @@ function record(countryCd: string, shipmentCategory: string, { code, titles, pic
   return {
     _id: [countryCd, shipmentCategory, code].filter(Boolean).join('-'),
     countryCd,
-    box_title: titles,
+    box_title: TITLES[code],
     label: '',
     box_image: picture,
     maxQuantityOfPackaging: '10',
