@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '../../core/attempt';
 import * as AppConstants from '../../core/constants/app-constants';
 import { Events } from '../../core/events';
-import { failureCode } from '../../core/failure';
+import { failureMessage } from '../../core/failure';
 import { DataSyncService } from '../../services/sync/data-sync.service';
 import { TaskFailure } from '../../services/sync/sequential-processor';
 import { SyncError } from '../../services/sync/sync-error';
@@ -86,5 +86,5 @@ export class SyncDataPage implements ViewWillEnter {
 /** Data without a code of their own show none. */
 function describe(failure: unknown): { errCode: string; errMsg: string } {
   const error = failure instanceof TaskFailure ? failure.error : failure;
-  return error instanceof SyncError ? { errCode: error.code, errMsg: failureCode(error.detail) } : { errCode: '', errMsg: '' };
+  return error instanceof SyncError ? { errCode: error.code, errMsg: failureMessage(error.detail) } : { errCode: '', errMsg: '' };
 }
