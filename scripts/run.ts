@@ -1,9 +1,9 @@
 import { spawn } from 'node:child_process';
 
 /** Runs a program of the project's dependencies, or Node itself, and gives its exit code. */
-export function run(program: string, args: string[], env: Record<string, string> = {}): Promise<number> {
+export function run(program: string, args: string[]): Promise<number> {
   return new Promise((resolve, reject) => {
-    const child = spawn(program, args, { stdio: 'inherit', env: { ...process.env, ...env }, shell: process.platform === 'win32' });
+    const child = spawn(program, args, { stdio: 'inherit', shell: process.platform === 'win32' });
     child.on('error', reject);
     child.on('exit', (code) => resolve(code ?? 1));
   });

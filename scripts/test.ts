@@ -14,14 +14,11 @@ const JOURNEYS = `${REPORTS}/journeys.json`;
 
 rmSync(REPORTS, { recursive: true, force: true });
 mkdirSync(REPORTS, { recursive: true });
-const browser = findBrowser();
+findBrowser(); // a missing one is better found now than after all the other tests
 await buildApp();
 
 const unitsEnded = await run('ng', ['test', '--reporters', 'default', '--reporters', 'json', '--output-file', UNITS]);
-const journeysEnded = await run('playwright', ['test', '--config', 'tests/playwright.config.ts'], {
-  CHROME_PATH: browser,
-  PLAYWRIGHT_JSON_OUTPUT_FILE: JOURNEYS,
-});
+const journeysEnded = await run('playwright', ['test', '--config', 'tests/playwright.config.ts']);
 
 const units = count(UNITS, (report: { numPassedTests: number; numFailedTests: number }) => ({
   passed: report.numPassedTests,

@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { findBrowser } from '../scripts/browser.ts';
 
 export default defineConfig({
   testDir: '.',
@@ -9,13 +10,13 @@ export default defineConfig({
   retries: process.env['CI'] ? 1 : 0,
   timeout: 60_000,
   expect: { timeout: 10_000 },
-  reporter: [['list'], ['json']],
+  reporter: [['list'], ['json', { outputFile: '../test-results/journeys.json' }]],
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
     timezoneId: 'Europe/Brussels',
     trace: 'on-first-retry',
-    launchOptions: { executablePath: process.env['CHROME_PATH'] ?? '/usr/bin/chromium' },
+    launchOptions: { executablePath: findBrowser() },
   },
 });
