@@ -143,7 +143,7 @@ export class TermsAndConditionPage implements ViewWillEnter {
   private async getLanguagesOnline(): Promise<void> {
     const country = this.country();
     try {
-      const languages = await this.sync.syncSupportedLanguages(country);
+      const languages = await this.userLanguage.fetchLanguages(country);
       if (country === this.country() && languages.length && !languages.some(isDefault))
         await this.userLanguage.setLanguage(languages[0].code);
     } catch (error) {
