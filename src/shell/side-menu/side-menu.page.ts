@@ -37,7 +37,7 @@ const SETTINGS: SideMenuEntry = { code: '', title: 'profile_settings', icon: 'se
 
 /**
  * The menu, and beside it the pages that it belongs to. Below another page it is off: an open one would take the focus, and it could be
- * pulled out unseen.
+ * pulled out unseen. Below a drawer Ionic keeps it shut.
  */
 @Component({
   selector: 'app-side-menu',
