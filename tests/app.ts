@@ -1,14 +1,13 @@
 import { expect, test as base, type Page } from '@playwright/test';
-import { createCarrier, type Carrier, type CarrierOptions } from '../carrier/carrier.ts';
+import { createCarrier, type Carrier } from '../carrier/carrier.ts';
 import { serveCarrier } from '../carrier/serve.ts';
 
 export { expect } from '@playwright/test';
 
 /** A journey has a carrier of its own, and a phone that was never used before. */
-export const test = base.extend<{ carrierOptions: CarrierOptions; carrier: Carrier & { url: string }; phone: Page }>({
-  carrierOptions: [{}, { option: true }],
-  carrier: async ({ carrierOptions }, use) => {
-    const carrier = createCarrier({ app: process.env['APP'], ...carrierOptions }); // another build than dist/ while trying things out
+export const test = base.extend<{ carrier: Carrier & { url: string }; phone: Page }>({
+  carrier: async ({}, use) => {
+    const carrier = createCarrier({ app: process.env['APP'] }); // another build than dist/ while trying things out
     const { url, close } = await serveCarrier(carrier);
     await use({ ...carrier, url });
     close();
