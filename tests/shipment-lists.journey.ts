@@ -68,7 +68,7 @@ test('what was sent is listed with what waits to be handed over', async ({ phone
   await signIn(phone);
   await phone.getByRole('tab', { name: 'From me' }).click();
 
-  await phone.getByRole('searchbox').fill('73500102');
+  await phone.getByRole('searchbox').fill('٧٣٥٠٠١٠٢'); // 73500102 on an Arabic keyboard
   await expect(cards(phone)).toHaveCount(1);
   await expect(cards(phone)).toContainText('The last day to drop it off has passed.');
   await phone.getByRole('button', { name: 'Clear' }).click();

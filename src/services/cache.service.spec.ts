@@ -23,6 +23,7 @@ describe('countries at hand', () => {
 
     const found = (text?: string) => cache.getCountryListByFilter(text).map(({ CtryCd }) => CtryCd);
     expect([found(), found('belgië'), found('3'), found('32'), found('x')]).toEqual([['AT', 'BE'], ['BE'], ['AT', 'BE'], ['BE'], []]);
+    expect(found('٣٢')).toEqual(['BE']);
     expect(cache.getCountryByCMSName('at', 'Österreich')).toBe('Österreich');
   });
 

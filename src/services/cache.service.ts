@@ -5,6 +5,7 @@ import { Latest } from '../core/latest';
 import { Country } from '../core/records/country';
 import { CountryCurrencyGroup, Currency } from '../core/records/currency';
 import * as DateUtil from '../core/utils/date-util';
+import { latinDigits } from '../core/utils/string-util';
 import { CountryDao } from '../storage/dao/country.dao';
 import { getDateFormatData } from './app-files';
 import { CommonService } from './common.service';
@@ -180,7 +181,7 @@ function isNamed({ CtryNm, cmsName, CtryCd }: Country, text: string): boolean {
 }
 
 function isDialled({ IntlDlInTelNo }: Country, text: string): boolean {
-  return !!IntlDlInTelNo?.includes(text);
+  return !!IntlDlInTelNo?.includes(latinDigits(text));
 }
 
 function same(one: string, other: string): boolean {

@@ -1,7 +1,6 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Scheduler } from '../../core/scheduler';
-import { latinDigits } from '../../core/utils/string-util';
 import { IconButtonComponent } from './icon-button.component';
 import { IconComponent } from './icon.component';
 import { LoadingComponent } from './loading.component';
@@ -26,8 +25,6 @@ const PAUSE = 300;
       [value]="value()"
       [placeholder]="placeholder()"
       [attr.aria-label]="placeholder()"
-      [attr.inputmode]="inputmode()"
-      [attr.maxlength]="maxlength()"
       (input)="typed(field.value)"
       (keyup.enter)="settle(value())"
     />
@@ -83,14 +80,11 @@ export class SearchComponent {
 
   readonly value = model('');
   readonly placeholder = input.required<string>();
-  readonly inputmode = input<'text' | 'numeric'>();
-  readonly maxlength = input<number>();
   readonly large = input(false, { transform: booleanAttribute });
   readonly busy = input(false);
   readonly settled = output<string>();
 
-  protected typed(typed: string): void {
-    const text = this.inputmode() === 'numeric' ? latinDigits(typed) : typed;
+  protected typed(text: string): void {
     this.value.set(text);
     this.pause();
     this.pause = this.scheduler.after(PAUSE, () => this.settled.emit(text));
