@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable, resource, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, resource, signal } from '@angular/core';
 import { IS_POP_IND, IS_SHIPMENT_FROMME } from '../../core/constants/app-constants';
 import { FROMMESHIPMENTS, TOMESHIPMENTS } from '../../core/constants/sync-module-names';
 import { rebuildShipment, RebuiltShipment } from '../../core/created-shipment/created-shipment';
@@ -36,15 +36,17 @@ export class TrackedShipment {
   private readonly tracking = inject(TrackingService);
   private readonly latest = new Latest();
 
-  private opened: OpenedShipment = { airWayBill: '' };
+  private readonly opened = signal<OpenedShipment>({ airWayBill: '' });
+  private readonly stored = signal<Shipment | undefined>(undefined);
+  private readonly checkpoints = signal<readonly TrackingCheckpoint[]>([]);
   private call = this.latest.next();
 
-  readonly shipment = signal<ShownShipment | undefined>(undefined);
-  readonly foundInLocalDB = signal(false);
+  readonly shipment = computed<ShownShipment | undefined>(() => this.stored() ?? shipmentFromReply(this.opened(), this.checkpoints()));
+  readonly foundInLocalDB = computed(() => !!this.stored());
   /** The newest first. */
-  readonly shipmentTrackingList = signal<readonly TrackingCheckpoint[]>([]);
-  /** Whether the backend has answered. */
-  readonly fetchCompleted = signal(false);
+  readonly shipmentTrackingList = this.checkpoints.asReadonly();
+  /** The backend knows the shipment. */
+  readonly fetchCompleted = computed(() => this.checkpoints().length > 0);
   /** With what the shipment was created, if the app did that. */
   readonly creation = signal<RebuiltShipment | undefined>(undefined);
   /** The address of the picture that proves the delivery. */
@@ -74,21 +76,17 @@ export class TrackedShipment {
   }
 
   setTrackingDetails(checkpoints: readonly TrackingCheckpoint[]): void {
-    const { airWayBill, saveTracking } = this.opened;
-    this.shipmentTrackingList.set(checkpoints);
+    const { airWayBill, saveTracking } = this.opened();
+    this.checkpoints.set(checkpoints);
     if (!checkpoints.length) return;
-    if (!this.foundInLocalDB()) this.shipment.set(this.shipmentFromReply(checkpoints));
-    this.fetchCompleted.set(true);
     if (saveTracking) this.history.saveTrackingDetails(airWayBill).catch((error) => this.log('saveTrackingDetails', error));
     void this.refreshStored(this.call);
   }
 
   private reset(opened: OpenedShipment): void {
-    this.opened = opened;
-    this.shipment.set(undefined);
-    this.foundInLocalDB.set(false);
-    this.shipmentTrackingList.set([]);
-    this.fetchCompleted.set(false);
+    this.opened.set(opened);
+    this.stored.set(undefined);
+    this.checkpoints.set([]);
     this.creation.set(undefined);
   }
 
@@ -100,20 +98,18 @@ export class TrackedShipment {
       const [stored] = await this.lists.getMyShipmentCreationDetailOffLine(airWayBill, _id);
       if (!stored) return;
       const intraEUCountries = await this.getIntraEUCountries();
-      if (opened === this.opened) this.creation.set(rebuildShipment(stored, intraEUCountries));
+      if (opened === this.opened()) this.creation.set(rebuildShipment(stored, intraEUCountries));
     } catch (error) {
       this.log('getMyShipmentCreationDetailOffLine', error);
     }
   }
 
   private async readStored(call: AbortSignal): Promise<void> {
-    const { airWayBill, isShipmentToMe, _id } = this.opened;
+    const { airWayBill, isShipmentToMe, _id } = this.opened();
     const stored = await this.lists
       .getMyShipmentsDetailOffLine(airWayBill, isShipmentToMe, _id)
       .catch((error) => this.log('getMyShipmentsDetailOffLine', error));
-    if (!stored || call.aborted) return;
-    this.shipment.set(stored);
-    this.foundInLocalDB.set(true);
+    if (stored && !call.aborted) this.stored.set(stored);
   }
 
   private async getIntraEUCountries(): Promise<string[]> {
@@ -126,7 +122,7 @@ export class TrackedShipment {
   }
 
   private async getTrackingDetails(call: AbortSignal): Promise<readonly TrackingCheckpoint[] | undefined> {
-    const { airWayBill, addShipment } = this.opened;
+    const { airWayBill, addShipment } = this.opened();
     try {
       const found = await this.tracking.getShipmentTrackingDetails({ airWayBill, addShipment, foundInLocalDB: this.foundInLocalDB() });
       return call.aborted ? undefined : found;
@@ -136,21 +132,22 @@ export class TrackedShipment {
     }
   }
 
-  /** The list's own status counts, else the one that a checkpoint carries. */
-  private shipmentFromReply(checkpoints: readonly TrackingCheckpoint[]): ShownShipment {
-    const { airWayBill, isShipmentToMe = '', status } = this.opened;
-    const [{ eddDate, eddTime, vydLink, servicePointUrl }] = checkpoints;
-    const found = checkpoints.find((checkpoint) => checkpoint.status)?.status;
-    return { _id: '', airWayBill, isShipmentToMe, eddDate, eddTime, vydLink, servicePointUrl, status: status || found };
-  }
-
   /** The stored shipments take up what the backend knows by now. The one on the screen shows it, too, also when it has only now joined them. */
   private async refreshStored(call: AbortSignal): Promise<void> {
-    await this.sync.adhocSync(this.opened.isShipmentToMe === IS_SHIPMENT_FROMME ? FROMMESHIPMENTS : TOMESHIPMENTS);
+    await this.sync.adhocSync(this.opened().isShipmentToMe === IS_SHIPMENT_FROMME ? FROMMESHIPMENTS : TOMESHIPMENTS);
     if (!call.aborted && this.security.userAlreadyLogin()) await this.readStored(call);
   }
 
   private log(operation: string, error: unknown): void {
     this.crashLog.logError('TrackingDetails', `TrackingDetails:${operation}()`, error);
   }
+}
+
+/** The list's own status counts, else the one that a checkpoint carries. */
+function shipmentFromReply(opened: OpenedShipment, checkpoints: readonly TrackingCheckpoint[]): ShownShipment | undefined {
+  if (!checkpoints.length) return undefined;
+  const { airWayBill, isShipmentToMe = '' } = opened;
+  const [{ eddDate, eddTime, vydLink, servicePointUrl }] = checkpoints;
+  const status = opened.status || checkpoints.find((checkpoint) => checkpoint.status)?.status;
+  return { _id: '', airWayBill, isShipmentToMe, eddDate, eddTime, vydLink, servicePointUrl, status };
 }
