@@ -91,7 +91,7 @@ function waitingShipments(columns: string, condition: string): string {
       ORDER BY TABLE_SHIPMENTCREATION.shipmentCreationDate DESC, rowid LIMIT ${SHIPMENT_RETRIEVAL_LIMIT} OFFSET ?1
     )`;
   return [
-    part(`type = 'WalkFlow' OR type = 'ClickFlow' AND dropOff = 'Y'`, 1, `iif(date(dropOffDate) < date('now'), 'Y', 'N')`),
+    part(`type = 'WalkFlow' OR type = 'ClickFlow' AND dropOff = 'Y'`, 1, `iif(date(dropOffDate) < date('now', 'localtime'), 'Y', 'N')`),
     part(`type = 'ClickFlow' AND toBePickedUp = 'Y'`, 2, `'N'`),
   ].join(' UNION ALL ');
 }
