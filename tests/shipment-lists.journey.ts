@@ -24,8 +24,10 @@ test('people find, open and delete what comes to them', async ({ phone }) => {
   const unread = cards(phone).filter({ hasText: 'Unread' });
   await expect(unread).toHaveCount(1);
   await unread.click();
-  await expect(phone).toHaveURL(/tracking-details/);
+  const details = phone.locator('app-tracking-details');
+  await expect(details).toBeVisible();
   await phone.goBack();
+  await expect(details).toHaveCount(0);
   await expect(cards(phone)).toHaveCount(3);
   await expect(unread).toHaveCount(0);
 
