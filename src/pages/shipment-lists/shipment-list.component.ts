@@ -2,7 +2,7 @@ import { Component, inject, input, output, signal } from '@angular/core';
 import { InfiniteScrollCustomEvent, IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import * as AnalyticsConstants from '../../core/constants/analytics-constants';
-import { validateEmojiInput } from '../../core/utils/string-util';
+import { latinDigits, validateEmojiInput } from '../../core/utils/string-util';
 import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
 import { AlertUtil } from '../../ui/alert/alert.service';
 import { Overlays } from '../../ui/navigation/overlays';
@@ -50,7 +50,7 @@ export class ShipmentListComponent {
   protected readonly searchInputEntryError = signal(false);
 
   protected async search(typed: string): Promise<void> {
-    const text = typed.trim();
+    const text = latinDigits(typed.trim());
     const list = this.list();
     this.searchInputEntryError.set(validateEmojiInput(text));
     if (this.searchInputEntryError() || text === list.searched()) return;

@@ -5,7 +5,6 @@ import { Globals } from '../../core/globals/globals';
 import { Latest } from '../../core/latest';
 import { injectListen } from '../../core/listen';
 import { ShipmentsCategory } from '../../core/records/shipment';
-import { latinDigits } from '../../core/utils/string-util';
 import { SecurityService } from '../../services/security.service';
 import { ShipmentMarksService } from '../../services/shipment-marks.service';
 import { CrashLog } from '../../ui/telemetry/crash-log';
@@ -74,7 +73,7 @@ export class ShipmentList {
 
   /** Without a text, all are listed again. */
   search(text: string): Promise<void> {
-    this.text.set(latinDigits(text));
+    this.text.set(text);
     return this.initData();
   }
 
