@@ -11,7 +11,7 @@ async function tryToSignIn(phone: Page, emailOrNumber: string, password = 'Trevi
   await phone.locator('app-login').getByRole('button', { name: 'Sign in' }).click(); // the page before may still be going
 }
 
-test('whoever signs in stays signed in, and leaves nothing to the next user', async ({ carrier, phone }) => {
+test('whoever signs in stays signed in, until they sign out', async ({ carrier, phone }) => {
   await agree(phone);
   await phone.getByRole('button', { name: 'Sign in' }).click();
   await tryToSignIn(phone, '+32470111111');
@@ -23,7 +23,10 @@ test('whoever signs in stays signed in, and leaves nothing to the next user', as
   await phone.getByRole('button', { name: 'Sign out' }).click();
   await tab(phone, 'To me');
   await expect(phone.getByRole('heading', { name: 'Know what is coming' })).toBeVisible();
+});
 
+test('a user leaves nothing to the next one who signs in', async ({ phone }) => {
+  await agree(phone);
   await signIn(phone);
   await expect(list(phone)).toBeVisible();
   await signIn(phone, 'sofia@trevik.example');
