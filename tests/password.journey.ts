@@ -17,6 +17,7 @@ async function askForCode(phone: Page, url: string, emailOrNumber: string): Prom
   await identifier(phone).fill('lukas@trevik.example');
   await phone.getByLabel('Password', { exact: true }).focus();
   await phone.getByRole('button', { name: 'Forgotten your password?' }).click();
+  await expect(phone.getByRole('heading', { name: 'Reset password' })).toBeVisible();
   await identifier(phone).fill(emailOrNumber);
   await phone.getByRole('button', { name: 'Next' }).click();
 }
