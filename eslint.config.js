@@ -7,21 +7,26 @@ import tseslint from 'typescript-eslint';
 const HOUSE = {
   core: [],
   platform: ['core'],
-  ui: ['core', 'platform'],
-  storage: ['core', 'platform', 'ui'],
-  services: ['core', 'platform', 'ui', 'storage'],
-  pages: ['core', 'platform', 'ui', 'storage', 'services'],
-  shell: ['core', 'platform', 'ui', 'storage', 'services', 'pages'],
+  telemetry: ['core', 'platform'],
+  storage: ['core', 'platform'],
+  ui: ['core', 'platform', 'telemetry'],
+  services: ['core', 'platform', 'telemetry', 'storage'],
+  shared: ['core', 'platform', 'telemetry', 'storage', 'ui', 'services'],
+  pages: ['core', 'platform', 'telemetry', 'storage', 'ui', 'services', 'shared'],
+  shell: ['core', 'platform', 'telemetry', 'storage', 'ui', 'services', 'shared', 'pages'],
 };
 
 export default defineConfig(
   { ignores: ['dist/', '.angular/', 'test-results/', 'src/assets/'] },
   {
     files: ['**/*.ts'],
-    extends: [tseslint.configs.recommended, tseslint.configs.stylistic],
+    extends: [tseslint.configs.recommendedTypeChecked, tseslint.configs.stylistic],
+    languageOptions: { parserOptions: { project: ['tsconfig.spec.json', 'tsconfig.worker.json', 'tests/tsconfig.json'] } },
     rules: {
       '@typescript-eslint/consistent-type-definitions': 'off',
       '@typescript-eslint/no-explicit-any': 'error',
+      // A stand-in or a carrier operation is async because of the interface it fills.
+      '@typescript-eslint/require-await': 'off',
     },
   },
   {
@@ -31,10 +36,12 @@ export default defineConfig(
     plugins: { boundaries },
     settings: {
       'boundaries/elements': [
-        ...['core', 'platform', 'ui', 'storage', 'services', 'shell'].map((type) => ({ type, pattern: `src/${type}` })),
+        ...Object.keys(HOUSE)
+          .filter((type) => type !== 'pages')
+          .map((type) => ({ type, pattern: `src/${type}` })),
         { type: 'pages', pattern: 'src/pages/*', capture: ['area'] },
       ],
-      'import/resolver': { node: { extensions: ['.ts', '.json'] } },
+      'import/resolver': { typescript: { project: 'tsconfig.spec.json' } },
     },
     rules: {
       'boundaries/dependencies': [

@@ -4,7 +4,12 @@ import ts from 'typescript';
 import { APPEND_TERRITORY } from '../src/core/constants/screens.ts';
 
 /** Names that the backend and the database have for things; they look like label keys and are none. */
-const NAMES = ['src/storage/**/*.ts', 'src/services/api-*.ts', 'src/core/constants/content-labels.ts', 'src/core/country-settings/*.ts'];
+const NAMES = [
+  'src/storage/**/*.ts',
+  'src/services/backend/api-*.ts',
+  'src/core/constants/content-labels.ts',
+  'src/core/country-settings/*.ts',
+];
 
 /** What shows labels; each takes keys among its arguments. */
 const SHOWS_LABELS = /^(instant|confirm|showAlert\w*|showSystemError|while)$/;

@@ -9,8 +9,8 @@ export const STARTED_APP = `
   import { provideTranslateService } from '@ngx-translate/core';
   import { KeyValues, SecretKeyValues } from './src/core/globals/key-values';
   import { DeviceInfo } from './src/platform/device-info';
-  import { KeyValueStore } from './src/platform/key-value-store';
-  import { SecureStore } from './src/platform/secure-store';
+  import { KeyValueStore } from './src/platform/stores/key-value-store';
+  import { SecureStore } from './src/platform/stores/secure-store';
 
   const { injector } = await createApplication({
     providers: [
@@ -50,6 +50,7 @@ async function script(source: Pick<Parameters<typeof build>[0], 'stdin' | 'entry
     format: 'esm',
     minify: true,
     write: false,
+    alias: { '@app': './src' },
     define: { ngDevMode: 'false' },
     tsconfigRaw: { compilerOptions: { experimentalDecorators: true } },
   });

@@ -11,7 +11,7 @@ const ROUNDS = 3;
 
 const PAGE_SCRIPT = `${STARTED_APP}
   import { Globals } from './src/core/globals/globals';
-  import { SecurityService } from './src/services/security.service';
+  import { SecurityService } from './src/services/session/security.service';
   import { DataSyncService } from './src/services/sync/data-sync.service';
   import { InitDao } from './src/storage/dao/init.dao';
   globalThis.app = {

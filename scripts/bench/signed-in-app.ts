@@ -6,7 +6,7 @@ import { openAppPage, STARTED_APP } from './app-page.ts';
 
 const PAGE_SCRIPT = `${STARTED_APP}
   import { Globals } from './src/core/globals/globals';
-  import { SecurityService } from './src/services/security.service';
+  import { SecurityService } from './src/services/session/security.service';
   import { DataSyncService } from './src/services/sync/data-sync.service';
   import { DatabasePatching } from './src/shell/start-up/database-patching';
   globalThis.signIn = async (userId, tokens) => {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import { Platform } from '@ionic/angular';
-import { Subscription } from '../core/events';
+import { Subscription } from '@app/core/events';
 import { listen } from './plugin-listener';
 import { Unavailable } from './unavailable';
 

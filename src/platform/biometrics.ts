@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { Capacitor } from '@capacitor/core';
-import { KeyValueStore } from './key-value-store';
+import { KeyValueStore } from './stores/key-value-store';
 
 /** 'other' reads something else, or more than one thing; 'locked' has refused too many tries for now. */
 export type BiometricSensor = 'face' | 'finger' | 'other' | 'locked';

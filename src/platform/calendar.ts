@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { Files } from './files';
+import { Files } from './media/files';
 
 export interface CalendarEvent {
   title: string;

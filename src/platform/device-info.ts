@@ -4,7 +4,7 @@ import { Capacitor, registerPlugin } from '@capacitor/core';
 import { version as runtimeVersion } from '@capacitor/core/package.json';
 import { Device } from '@capacitor/device';
 import { version } from '../../package.json';
-import { settings } from '../core/settings';
+import { settings } from '@app/core/settings';
 
 /** Set by the build; a development server has none. */
 declare const BUILD_TIME: number | undefined;

@@ -1,7 +1,7 @@
 import { computed, Injectable, signal } from '@angular/core';
 import { ConnectionStatus, ConnectionType, Network } from '@capacitor/network';
 import { Subject } from 'rxjs';
-import { Subscription } from '../core/events';
+import { Subscription } from '@app/core/events';
 
 /** Whether the device has a network, and of which kind. */
 @Injectable({ providedIn: 'root' })

@@ -1,5 +1,5 @@
 import { PluginListenerHandle } from '@capacitor/core';
-import { Subscription } from '../core/events';
+import { Subscription } from '@app/core/events';
 
 /** Listens to a plugin, which hands out its own handle late: what comes after `unsubscribe` is dropped all the same. */
 export function listen<T>(add: (handler: (value: T) => void) => Promise<PluginListenerHandle>, handler: (value: T) => void): Subscription {

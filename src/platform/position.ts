@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { Failure } from '../core/failure';
+import { Failure } from '@app/core/failure';
 
 export interface Coordinates {
   latitude: number;

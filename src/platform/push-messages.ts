@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor, PermissionState } from '@capacitor/core';
 import { PushNotifications, PushNotificationSchema } from '@capacitor/push-notifications';
-import { Subscription } from '../core/events';
+import { Subscription } from '@app/core/events';
 import { listen } from './plugin-listener';
 import { Unavailable } from './unavailable';
 

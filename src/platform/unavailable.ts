@@ -1,4 +1,4 @@
-import { Failure } from '../core/failure';
+import { Failure } from '@app/core/failure';
 
 /** What this device or browser can't do at all: callers hide the function or say so, and never try again. */
 export class Unavailable extends Failure {

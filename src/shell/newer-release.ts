@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../core/constants/app-constants';
-import { Globals } from '../core/globals/globals';
-import { settings } from '../core/settings';
-import { compareVersion } from '../core/utils/device-util';
-import { DeviceAccess } from '../platform/device-access';
-import { DeviceInfo } from '../platform/device-info';
-import { SystemBrowser } from '../platform/system-browser';
-import { AlertUtil } from '../ui/alert/alert.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { settings } from '@app/core/settings';
+import { compareVersion } from '@app/core/utils/device-util';
+import { DeviceAccess } from '@app/platform/device-access';
+import { DeviceInfo } from '@app/platform/device-info';
+import { SystemBrowser } from '@app/platform/browser/system-browser';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 
 /** The way to a newer release of the app, for whoever offers or demands it. */
 @Injectable({ providedIn: 'root' })

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular';
-import { EmptyStateComponent } from '../ui/parts/empty-state.component';
-import { PageHeaderComponent } from '../ui/parts/page-header.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 
 /** Stands in for a screen that isn't built yet. */
 @Component({

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { PreloadingStrategy, Route, Router } from '@angular/router';
 import { EMPTY, from, lastValueFrom, Observable, switchMap } from 'rxjs';
-import { SecurityService } from '../services/security.service';
+import { SecurityService } from '@app/services/session/security.service';
 
 const FIRST_PAGE = ['side-menu', 'dashboard', 'home-page-new'];
 const FIRST_PAGE_OF_NEW_USERS = 'terms-and-condition';

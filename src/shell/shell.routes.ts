@@ -4,7 +4,7 @@ import { SplashPage } from './start-up/splash.page';
 
 /** The app's parts for those who build with them; a release leaves them out. */
 const gallery: Routes = ngDevMode
-  ? [{ path: 'gallery', loadComponent: () => import('../ui/gallery/gallery.page').then((m) => m.GalleryPage) }]
+  ? [{ path: 'gallery', loadComponent: () => import('@app/ui/gallery/gallery.page').then((m) => m.GalleryPage) }]
   : [];
 
 export const shellRoutes: Routes = [

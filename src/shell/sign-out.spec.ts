@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTestDevice, TestDevice } from '../testing/device';
-import { SignInService } from '../services/sign-in.service';
-import { AlertUtil } from '../ui/alert/alert.service';
-import { Navigator } from '../ui/navigation/navigator';
-import { Overlays } from '../ui/navigation/overlays';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
+import { SignInService } from '@app/services/account/sign-in.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { SignOut } from './sign-out';
 
 function open() {

@@ -1,4 +1,4 @@
-import { Failure } from '../core/failure';
+import { Failure } from '@app/core/failure';
 
 /** Why the database can't be used. `failed` is everything that isn't one of the others; its message says what. */
 export type DatabaseFault = 'in-use' | 'unsupported' | 'corrupt' | 'failed';

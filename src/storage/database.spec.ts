@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTestDatabase } from '../testing/database';
+import { provideTestDatabase } from '@app/testing/database';
 import { BaseDao } from './base.dao';
 import { Database, OPEN_CONNECTION } from './database';
 import { DatabaseFailure } from './database.connection';

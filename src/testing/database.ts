@@ -1,7 +1,7 @@
 import { ValueProvider } from '@angular/core';
 import initSqlite from '@sqlite.org/sqlite-wasm';
-import { OPEN_CONNECTION } from '../storage/database';
-import { DatabaseEngine } from '../storage/database.engine';
+import { OPEN_CONNECTION } from '@app/storage/database';
+import { DatabaseEngine } from '@app/storage/database.engine';
 
 const sqlite = initSqlite();
 

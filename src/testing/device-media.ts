@@ -1,18 +1,18 @@
 import { Provider } from '@angular/core';
-import { Failure } from '../core/failure';
-import { BrowserOptions } from '../platform/browser-options';
-import { BrowserEvent, BrowserWindow, ClosedBy } from '../platform/browser-window';
-import { AppStore } from '../platform/app-store';
-import { Calendar, CalendarEvent } from '../platform/calendar';
-import { Camera } from '../platform/camera';
-import { CodeScanner } from '../platform/code-scanner';
-import { DeviceAccess } from '../platform/device-access';
-import { FileChooser } from '../platform/file-chooser';
-import { Files } from '../platform/files';
-import { Geocoder, Place } from '../platform/geocoder';
-import { InAppBrowser } from '../platform/in-app-browser';
-import { Coordinates, Position, POSITION_UNKNOWN } from '../platform/position';
-import { SystemBrowser } from '../platform/system-browser';
+import { Failure } from '@app/core/failure';
+import { BrowserOptions } from '@app/platform/browser/browser-options';
+import { BrowserEvent, BrowserWindow, ClosedBy } from '@app/platform/browser/browser-window';
+import { AppStore } from '@app/platform/app-store';
+import { Calendar, CalendarEvent } from '@app/platform/calendar';
+import { Camera } from '@app/platform/media/camera';
+import { CodeScanner } from '@app/platform/media/code-scanner';
+import { DeviceAccess } from '@app/platform/device-access';
+import { FileChooser } from '@app/platform/media/file-chooser';
+import { Files } from '@app/platform/media/files';
+import { Geocoder, Place } from '@app/platform/geocoder';
+import { InAppBrowser } from '@app/platform/browser/in-app-browser';
+import { Coordinates, Position, POSITION_UNKNOWN } from '@app/platform/position';
+import { SystemBrowser } from '@app/platform/browser/system-browser';
 import { Public } from './device';
 
 /**

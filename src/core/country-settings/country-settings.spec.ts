@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTestDevice, TestDevice } from '../../testing/device';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { Globals } from '../globals/globals';
 import { COUNTRY_SETTINGS, applyCountrySettings } from './country-settings';
 

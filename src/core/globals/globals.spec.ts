@@ -1,6 +1,6 @@
 import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTestDevice, TestDevice } from '../../testing/device';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { Globals } from './globals';
 
 describe('globals', () => {

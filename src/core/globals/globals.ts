@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import * as AppConstants from '../constants/app-constants';
 import { Failure } from '../failure';
 import { CurrentUser, EmailVerificationSettings } from './current-user';
@@ -37,6 +37,8 @@ export class Globals extends HandOver {
   readonly generalSettings = this.general.value;
   readonly notificationSettings = this.notification.value;
   readonly emailVerificationSettings = this.emailVerification.value;
+  /** The user's country; empty until one is chosen. */
+  readonly countryCd = computed(() => this.currentUser().userCountryCd ?? '');
 
   private readonly dbVersion = new StoredValue<number>(this.store, 'DATABASE_VERSION');
   private readonly appVersion = new StoredValue<string>(this.store, 'APP_VERSION');

@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Globals } from '../../core/globals/globals';
-import { Country } from '../../core/records/country';
-import { CacheService } from '../../services/cache.service';
-import { CommonService } from '../../services/common.service';
-import { CountryChangeService } from '../../services/country-change.service';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { UserLanguageService } from '../../services/user-language.service';
-import { CountryDao } from '../../storage/dao/country.dao';
-import { provideTestDevice } from '../../testing/device';
-import { Overlays } from '../../ui/navigation/overlays';
+import { Globals } from '@app/core/globals/globals';
+import { Country } from '@app/core/records/country';
+import { CacheService } from '@app/services/country/cache.service';
+import { CommonService } from '@app/services/country/common.service';
+import { CountryChangeService } from '@app/services/country/country-change.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { UserLanguageService } from '@app/services/country/user-language.service';
+import { CountryDao } from '@app/storage/dao/country.dao';
+import { provideTestDevice } from '@app/testing/device';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { CountryDrawerPage } from './country-drawer.page';
 
 const BELGIUM: Country = { CtryCd: 'BE', CtryNm: 'BELGIUM', cmsName: 'België', IntlDlInTelNo: '32' };

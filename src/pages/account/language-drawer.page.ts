@@ -1,22 +1,22 @@
 import { Component, computed, inject, OnInit, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import { Globals } from '../../core/globals/globals';
-import { SupportedLanguage } from '../../core/records/supported-language';
-import { getMomentsLanguageCode } from '../../core/utils/language-code-util';
-import { ProfileService } from '../../services/profile.service';
-import { UserLanguageService } from '../../services/user-language.service';
-import { UserSettingsDao } from '../../storage/dao/user-settings.dao';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { ArrowKeysDirective } from '../../ui/directives/arrow-keys.directive';
-import { Overlays } from '../../ui/navigation/overlays';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
-import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
-import { IconComponent } from '../../ui/parts/icon.component';
-import { RowComponent } from '../../ui/parts/row.component';
-import { SkeletonComponent } from '../../ui/parts/skeleton.component';
-import { CrashLog } from '../../ui/telemetry/crash-log';
+import { Attempt } from '@app/core/attempt';
+import { Globals } from '@app/core/globals/globals';
+import { SupportedLanguage } from '@app/core/records/supported-language';
+import { getMomentsLanguageCode } from '@app/core/utils/language-code-util';
+import { ProfileService } from '@app/services/account/profile.service';
+import { UserLanguageService } from '@app/services/country/user-language.service';
+import { UserSettingsDao } from '@app/storage/dao/user-settings.dao';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
+import { CrashLog } from '@app/telemetry/crash-log';
 
 /** Has the app speak another language of the user's country, and closes with the one that it speaks. */
 @Component({

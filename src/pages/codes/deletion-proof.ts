@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Globals } from '../../core/globals/globals';
-import { SecurityService } from '../../services/security.service';
+import { Globals } from '@app/core/globals/globals';
+import { SecurityService } from '@app/services/session/security.service';
 
 /** The tokens of somebody who proved the own e-mail address only to delete the account: good for a new password, and for nothing before. */
 @Injectable({ providedIn: 'root' })

@@ -1,24 +1,24 @@
 import { afterNextRender, Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import { Failure, failureCode } from '../../core/failure';
-import { Globals } from '../../core/globals/globals';
-import { Scheduler } from '../../core/scheduler';
-import * as StringUtil from '../../core/utils/string-util';
-import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
-import { ApiStatusConstants } from '../../services/api-constants';
-import { CaptchaPrompt } from '../../services/captcha-prompt.service';
-import { OneTimeCodes } from '../../services/one-time-codes.service';
-import { PhoneNumbers } from '../../services/phone-numbers.service';
-import { RegistrationService } from '../../services/registration.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { FieldComponent } from '../../ui/parts/field.component';
-import { InputComponent } from '../../ui/parts/input.component';
-import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+import { Attempt } from '@app/core/attempt';
+import { Failure, failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { Scheduler } from '@app/core/scheduler';
+import * as StringUtil from '@app/core/utils/string-util';
+import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
+import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
+import { RegistrationService } from '@app/services/account/registration.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { FieldComponent } from '@app/ui/parts/field.component';
+import { InputComponent } from '@app/ui/parts/input.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 
 /** The failure of who names an account that doesn't exist. */
 const UNKNOWN = 'unknown';
@@ -131,7 +131,7 @@ export class ForgotPasswordPage {
   }
 
   private countryCd(): string {
-    return this.globals.currentUser().userCountryCd ?? '';
+    return this.globals.countryCd();
   }
 }
 

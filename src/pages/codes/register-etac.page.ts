@@ -1,18 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AnalyticsConstants from '../../core/constants/analytics-constants';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { failureCode } from '../../core/failure';
-import { Globals } from '../../core/globals/globals';
-import { ApiStatusConstants } from '../../services/api-constants';
-import { CodeEntry, isNumber } from '../../services/code-entry';
-import { ProfileService } from '../../services/profile.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { CodeEntryComponent } from '../../ui/parts/code-entry.component';
-import { PageHeaderComponent } from '../../ui/parts/page-header.component';
-import { Analytics } from '../../ui/telemetry/analytics';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { CodeEntry, isNumber } from '@app/shared/verification/code-entry';
+import { ProfileService } from '@app/services/account/profile.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { Analytics } from '@app/telemetry/analytics';
 
 /** Takes the code that was sent to a new mobile number, and moves the account to that number. */
 @Component({

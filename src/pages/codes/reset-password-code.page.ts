@@ -1,13 +1,13 @@
 import { Component, inject, OnDestroy, viewChild } from '@angular/core';
 import { IonContent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Globals } from '../../core/globals/globals';
-import { CodeEntry } from '../../services/code-entry';
-import { OneTimeCodes } from '../../services/one-time-codes.service';
-import { RegistrationService } from '../../services/registration.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { CodeEntryComponent } from '../../ui/parts/code-entry.component';
-import { PageHeaderComponent } from '../../ui/parts/page-header.component';
+import { Globals } from '@app/core/globals/globals';
+import { CodeEntry } from '@app/shared/verification/code-entry';
+import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { RegistrationService } from '@app/services/account/registration.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { DeletionProof } from './deletion-proof';
 
 /** Takes the code that proves whose account it is, before its password is replaced. */
@@ -63,7 +63,7 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
 
   private verify(code: string, use: 'sign-in' | 'deletion'): Promise<void> {
     return this.isMobile()
-      ? this.codes.verifySMSActivationCode(this.receiver(), code, this.globals.currentUser().userCountryCd ?? '', use)
+      ? this.codes.verifySMSActivationCode(this.receiver(), code, this.globals.countryCd(), use)
       : this.codes.verifyEmailActivationCode(this.receiver(), code, use);
   }
 

@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CodeEntry } from '../../services/code-entry';
-import { OneTimeCodes } from '../../services/one-time-codes.service';
-import { Overlays } from '../../ui/navigation/overlays';
-import { CodeEntryComponent } from '../../ui/parts/code-entry.component';
-import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
+import { CodeEntry } from '@app/shared/verification/code-entry';
+import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 
 /** Has a guest prove the mobile number to which a code was sent; closes with true once the backend has accepted the code. */
 @Component({

@@ -1,16 +1,16 @@
 import { Component, inject, resource } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import { INAPPBROWSER_OPTIONS_ANDROID } from '../../core/constants/in-app-browser';
-import { InAppBrowser } from '../../platform/in-app-browser';
-import { InfoAlertsDao } from '../../storage/dao/info-alerts.dao';
-import { Overlays } from '../../ui/navigation/overlays';
-import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
-import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
-import { IconComponent } from '../../ui/parts/icon.component';
-import { SkeletonComponent } from '../../ui/parts/skeleton.component';
+import { Attempt } from '@app/core/attempt';
+import { INAPPBROWSER_OPTIONS_ANDROID } from '@app/core/constants/in-app-browser';
+import { InAppBrowser } from '@app/platform/browser/in-app-browser';
+import { InfoAlertsDao } from '@app/storage/dao/info-alerts.dao';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
+import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { linkAt } from './link-at';
 
 /** What the people of the user's country have to know, in the backend's own words and order. */

@@ -1,16 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AnalyticsConstants from '../../core/constants/analytics-constants';
-import { ADOBE_SUBMODULE_NOTIFICATION_PERMISSION_DRAWER as NAME } from '../../core/constants/analytics';
-import { DeviceAccess } from '../../platform/device-access';
-import { NotificationPermission } from '../../services/notification-permission.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Overlays } from '../../ui/navigation/overlays';
-import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
-import { RowComponent } from '../../ui/parts/row.component';
-import { Analytics } from '../../ui/telemetry/analytics';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import { ADOBE_SUBMODULE_NOTIFICATION_PERMISSION_DRAWER as NAME } from '@app/core/constants/analytics';
+import { DeviceAccess } from '@app/platform/device-access';
+import { NotificationPermission } from '@app/shared/permissions/notification-permission.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { Analytics } from '@app/telemetry/analytics';
 
 const CONTEXT = { [AnalyticsConstants.CTX_DATA_SUB_MODULE]: NAME };
 

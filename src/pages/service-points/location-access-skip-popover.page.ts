@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Overlays } from '../../ui/navigation/overlays';
-import { Result } from '../../ui/navigation/screens';
-import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { PopoverFrameComponent } from '../../ui/parts/popover-frame.component';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { Result } from '@app/ui/navigation/screens';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { PopoverFrameComponent } from '@app/ui/parts/popover-frame.component';
 
 /** Tells who doesn't want the app to use the position how to allow it later. */
 @Component({

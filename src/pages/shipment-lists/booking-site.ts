@@ -1,4 +1,4 @@
-import { CHAT_SEPERATOR_MODULE, CHAT_SEPERATOR_OTHERSETTINGS } from '../../core/constants/app-constants';
+import { CHAT_SEPERATOR_MODULE, CHAT_SEPERATOR_OTHERSETTINGS } from '@app/core/constants/app-constants';
 
 const ANY_LANGUAGE = 'ALL';
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { ShipmentDates } from '../../services/shipment-dates.service';
+import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { Category } from './listed-shipment';
 
 /** What groups of shipments are called: by their day, or by what has become of them. */

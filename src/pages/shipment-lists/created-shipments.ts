@@ -1,6 +1,6 @@
-import * as AppConstants from '../../core/constants/app-constants';
-import { PickupDropOffShipment } from '../../core/records/shipment-creation';
-import { transformTitleCase } from '../../core/utils/string-util';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
+import { transformTitleCase } from '@app/core/utils/string-util';
 import { ListedShipment, ShipmentCard } from './listed-shipment';
 
 /** A shipment that the user created in the app and that still waits to be dropped off or picked up. */

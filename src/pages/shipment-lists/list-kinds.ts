@@ -1,6 +1,6 @@
-import * as AnalyticsConstants from '../../core/constants/analytics-constants';
-import * as AppConstants from '../../core/constants/app-constants';
-import { ContextData } from '../../platform/recorder';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { ContextData } from '@app/platform/recorder';
 
 /** How the two lists are called, on the screen and in the statistics. */
 export interface ListKind {

@@ -1,5 +1,5 @@
-import { Shipment } from '../../core/records/shipment';
-import { PickupDropOffShipment } from '../../core/records/shipment-creation';
+import { Shipment } from '@app/core/records/shipment';
+import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
 import { listedCreated } from './created-shipments';
 import { Fact, ListedShipment } from './listed-shipment';
 import { listedFromMe, listedToMe } from './tracked-shipments';

@@ -1,6 +1,6 @@
-import { Shipment, ShipmentsCategory } from '../../core/records/shipment';
-import { PickupDropOffShipment } from '../../core/records/shipment-creation';
-import { Tone } from '../../ui/parts/tone';
+import { Shipment, ShipmentsCategory } from '@app/core/records/shipment';
+import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
+import { Tone } from '@app/core/tone';
 
 /** Something to know about a shipment: a caption and, one after the other, words, a day and a time. */
 export interface Fact {

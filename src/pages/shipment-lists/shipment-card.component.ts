@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { ShipmentDates } from '../../services/shipment-dates.service';
-import { CardComponent } from '../../ui/parts/card.component';
-import { ChipComponent } from '../../ui/parts/chip.component';
-import { RowComponent } from '../../ui/parts/row.component';
-import { SwipeComponent } from '../../ui/parts/swipe.component';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { ChipComponent } from '@app/ui/parts/chip.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { SwipeComponent } from '@app/ui/parts/swipe.component';
 import { Fact, ListedShipment } from './listed-shipment';
 
 /** One shipment of a list. */

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { ListPartDirective } from '../../ui/directives/list-part.directive';
+import { ListPartDirective } from '@app/ui/directives/list-part.directive';
 import { CategoryNames } from './category-names';
 import { Category, ListedShipment } from './listed-shipment';
 import { ShipmentCardComponent } from './shipment-card.component';

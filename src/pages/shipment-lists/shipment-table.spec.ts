@@ -1,4 +1,4 @@
-import { Shipment } from '../../core/records/shipment';
+import { Shipment } from '@app/core/records/shipment';
 import { ListedShipment } from './listed-shipment';
 import { ShipmentTable } from './shipment-table';
 

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
-import { getToday } from '../../core/utils/date-util';
-import { SHIPMENT_RETRIEVAL_LIMIT } from '../../storage/db-schema';
+import { getToday } from '@app/core/utils/date-util';
+import { SHIPMENT_RETRIEVAL_LIMIT } from '@app/storage/db-schema';
 import { ListedShipment } from './listed-shipment';
 
 /** Reads 50 rows from one place on; with a text, only those that hold it. */

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ShipmentsCategory } from '../../core/records/shipment';
-import { Overlays } from '../../ui/navigation/overlays';
-import { DrawerFrameComponent } from '../../ui/parts/drawer-frame.component';
-import { RowComponent } from '../../ui/parts/row.component';
+import { ShipmentsCategory } from '@app/core/records/shipment';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { RowComponent } from '@app/ui/parts/row.component';
 import { CategoryNames } from './category-names';
 
 /** Picks the one group of shipments that a list shows, or all. */

@@ -1,22 +1,22 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import * as AnalyticsConstants from '../../core/constants/analytics-constants';
-import * as AppConstants from '../../core/constants/app-constants';
-import * as SyncModules from '../../core/constants/sync-module-names';
-import { Globals } from '../../core/globals/globals';
-import { Latest } from '../../core/latest';
-import { injectListen } from '../../core/listen';
-import { SystemBrowser } from '../../platform/system-browser';
-import { CommonService } from '../../services/common.service';
-import { ExpressAccountService } from '../../services/express-account.service';
-import { ShipmentCreationOpener } from '../../services/shipment-creation-opener.service';
-import { ShippingOffer, ShippingOffers } from '../../services/shipping-offers.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
-import { Analytics } from '../../ui/telemetry/analytics';
+import { Attempt } from '@app/core/attempt';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { injectListen } from '@app/core/listen';
+import { SystemBrowser } from '@app/platform/browser/system-browser';
+import { CommonService } from '@app/services/country/common.service';
+import { ExpressAccountService } from '@app/services/account/express-account.service';
+import { ShipmentCreationOpener } from '@app/shared/shipment/shipment-creation-opener.service';
+import { ShippingOffer, ShippingOffers } from '@app/services/shipping/shipping-offers.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { Analytics } from '@app/telemetry/analytics';
 import { getURLByLanguageCode } from './booking-site';
 import { FROM_ME } from './list-kinds';
 
@@ -117,9 +117,7 @@ export class ShippingInvitationComponent {
   /** Whether the country wants its people to create shipments in the app rather than to call. */
   private async refreshPreference(): Promise<void> {
     const names = [AppConstants.COUNTRYSETTINGS_SHIPMENTCREATION_OVERRIDE_CFB_FROMME];
-    const settings = await this.common
-      .getCountrySettingsByNameOnline(this.globals.currentUser().userCountryCd ?? '', names)
-      .catch(() => null);
+    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), names).catch(() => null);
     if (settings?.length) this.globals.setGeneralSettings({ shipmentCreationOverrideCFBFromMe: settings[0].value });
   }
 

@@ -1,9 +1,9 @@
-import * as AppConstants from '../../core/constants/app-constants';
-import { Shipment } from '../../core/records/shipment';
-import { transformTitleCase } from '../../core/utils/string-util';
-import { stageNamed } from '../../services/shipment-stage';
-import { getTimeTranslationKey, hasStatus } from '../../services/shipment-status';
-import { Tone } from '../../ui/parts/tone';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Shipment } from '@app/core/records/shipment';
+import { transformTitleCase } from '@app/core/utils/string-util';
+import { stageNamed } from '@app/services/tracking/shipment-stage';
+import { getTimeTranslationKey, hasStatus } from '@app/services/tracking/shipment-status';
+import { Tone } from '@app/core/tone';
 import { Category, Fact, ListedShipment, ShipmentCard } from './listed-shipment';
 
 const END_OF_DAY = 'common_byEOD1';

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
-import { ShipmentDates } from '../../services/shipment-dates.service';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { CardComponent } from '../../ui/parts/card.component';
-import { CheckpointComponent } from '../../ui/parts/checkpoint.component';
-import { IconComponent } from '../../ui/parts/icon.component';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
+import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { CheckpointComponent } from '@app/ui/parts/checkpoint.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
 
 /** What happened to a shipment: the latest, and all of it on demand. */
 @Component({

@@ -1,6 +1,6 @@
-import * as AppConstants from '../../core/constants/app-constants';
-import { Shipment } from '../../core/records/shipment';
-import { hasStatus, isManageDeliveryEnabled } from '../../services/shipment-status';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Shipment } from '@app/core/records/shipment';
+import { hasStatus, isManageDeliveryEnabled } from '@app/services/tracking/shipment-status';
 
 /** What the receiver can do about the delivery on the delivery site. */
 export interface DeliveryAction {

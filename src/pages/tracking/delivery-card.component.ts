@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Globals } from '../../core/globals/globals';
-import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
-import { ShipmentDates } from '../../services/shipment-dates.service';
-import { stageOf, stepsOf } from '../../services/shipment-stage';
-import { CardComponent } from '../../ui/parts/card.component';
-import { ChipComponent } from '../../ui/parts/chip.component';
-import { StepperComponent } from '../../ui/parts/stepper.component';
+import { Globals } from '@app/core/globals/globals';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
+import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
+import { stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { ChipComponent } from '@app/ui/parts/chip.component';
+import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { deliveryDateOf } from './delivery-date';
 import { ShownShipment } from './tracked-shipment';
 

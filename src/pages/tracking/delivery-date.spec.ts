@@ -1,5 +1,5 @@
-import { Shipment } from '../../core/records/shipment';
-import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
+import { Shipment } from '@app/core/records/shipment';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { deliveryDateOf } from './delivery-date';
 
 const LAST = [{ date: 'Friday, March 08, 2024', time: '11:32' }] as TrackingCheckpoint[];

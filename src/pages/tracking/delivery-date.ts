@@ -1,14 +1,14 @@
-import * as AppConstants from '../../core/constants/app-constants';
-import { Shipment } from '../../core/records/shipment';
-import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
-import { InputFormat, shipmentEDDPassDate } from '../../core/utils/date-util';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Shipment } from '@app/core/records/shipment';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
+import { InputFormat, shipmentEDDPassDate } from '@app/core/utils/date-util';
 import {
   getTimeTranslationKey,
   hasStatus,
   isShipmentClosed,
   isShipmentDelivered,
   isShipmentScheduledDelivery,
-} from '../../services/shipment-status';
+} from '@app/services/tracking/shipment-status';
 
 /** When a shipment comes, or came. */
 export interface DeliveryDate {

@@ -1,10 +1,10 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { FEATURE_CODE_TRACKING_DETAIL, INDICATOR_YES } from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
-import { AddressBookService } from '../../services/address-book.service';
-import { ServicePointLocatorUtil } from '../../services/service-point-locator-util';
-import { Navigator } from '../../ui/navigation/navigator';
-import { CrashLog } from '../../ui/telemetry/crash-log';
+import { FEATURE_CODE_TRACKING_DETAIL, INDICATOR_YES } from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { CrashLog } from '@app/telemetry/crash-log';
 import { DeliveryAction, deliveryActionOf } from './delivery-action';
 import { ShownShipment } from './tracked-shipment';
 

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { CarrierOptions } from '../../../carrier/carrier';
-import { CTX_DOWNLOAD_DELIVERY_PROOF_STATUS } from '../../core/constants/analytics-constants';
-import { Failure } from '../../core/failure';
-import { Shipment } from '../../core/records/shipment';
-import { provideTestMedia, TestMedia } from '../../testing/device-media';
-import { annsPhone } from '../../testing/signed-in';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Analytics } from '../../ui/telemetry/analytics';
+import { CTX_DOWNLOAD_DELIVERY_PROOF_STATUS } from '@app/core/constants/analytics-constants';
+import { Failure } from '@app/core/failure';
+import { Shipment } from '@app/core/records/shipment';
+import { provideTestMedia, TestMedia } from '@app/testing/device-media';
+import { annsPhone } from '@app/testing/signed-in';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Analytics } from '@app/telemetry/analytics';
 import { formatTime, ProofOfDelivery } from './proof-of-delivery';
 
 const SHIPMENT: Shipment = {

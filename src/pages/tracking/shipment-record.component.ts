@@ -1,18 +1,18 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CHECK_POINT_STATUS_DELIVERED, IS_SHIPMENT_TOME } from '../../core/constants/app-constants';
-import { RebuiltShipment } from '../../core/created-shipment/created-shipment';
-import { receiverFullAddress, senderFullAddress, Shipment } from '../../core/records/shipment';
-import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
-import { transformTitleCase } from '../../core/utils/string-util';
-import { ShipmentDates } from '../../services/shipment-dates.service';
-import { stageOf } from '../../services/shipment-stage';
-import { hasStatus } from '../../services/shipment-status';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
-import { CardComponent } from '../../ui/parts/card.component';
-import { IconComponent } from '../../ui/parts/icon.component';
-import { RowComponent } from '../../ui/parts/row.component';
+import { CHECK_POINT_STATUS_DELIVERED, IS_SHIPMENT_TOME } from '@app/core/constants/app-constants';
+import { RebuiltShipment } from '@app/core/created-shipment/created-shipment';
+import { receiverFullAddress, senderFullAddress, Shipment } from '@app/core/records/shipment';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
+import { transformTitleCase } from '@app/core/utils/string-util';
+import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
+import { stageOf } from '@app/services/tracking/shipment-stage';
+import { hasStatus } from '@app/services/tracking/shipment-status';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
+import { RowComponent } from '@app/ui/parts/row.component';
 import { ProofOfDelivery } from './proof-of-delivery';
 
 /** Who sends what to whom: what a signed-in user knows of a shipment of their own. */

@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
 import { CarrierOptions } from '../../../carrier/carrier';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { Database } from '../../storage/database';
-import { provideTestMedia, TestMedia } from '../../testing/device-media';
-import { annsPhone } from '../../testing/signed-in';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { Database } from '@app/storage/database';
+import { provideTestMedia, TestMedia } from '@app/testing/device-media';
+import { annsPhone } from '@app/testing/signed-in';
 import { TrackedShipment } from './tracked-shipment';
 
 async function ann(options?: CarrierOptions) {

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import * as AnalyticsConstants from '../../core/constants/analytics-constants';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
-import { TrackingCheckpoint } from '../../core/records/tracking-checkpoint';
-import { hasStatus } from '../../services/shipment-status';
-import { Analytics } from '../../ui/telemetry/analytics';
-import { Medallia } from '../../ui/telemetry/medallia';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
+import { hasStatus } from '@app/services/tracking/shipment-status';
+import { Analytics } from '@app/telemetry/analytics';
+import { Medallia } from '@app/telemetry/medallia';
 import { OpenedShipment } from './tracked-shipment';
 
 type Searched = Pick<OpenedShipment, 'airWayBill' | 'fromModule' | 'status'>;

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
-import { CTX_DATA_INPUT_METHOD } from '../../core/constants/analytics-constants';
-import { Database } from '../../storage/database';
-import { provideTestMedia } from '../../testing/device-media';
-import { annsPhone } from '../../testing/signed-in';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Analytics } from '../../ui/telemetry/analytics';
+import { CTX_DATA_INPUT_METHOD } from '@app/core/constants/analytics-constants';
+import { Database } from '@app/storage/database';
+import { provideTestMedia } from '@app/testing/device-media';
+import { annsPhone } from '@app/testing/signed-in';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Analytics } from '@app/telemetry/analytics';
 import { TrackingPage } from './tracking.page';
 
 /** The search page of somebody who has tracked so many shipments, the last one a minute ago. */

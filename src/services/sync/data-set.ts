@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import * as SyncModules from '../../core/constants/sync-module-names';
-import { Events } from '../../core/events';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Events } from '@app/core/events';
 
 /** The name of a kind of data, as the backend's configuration has it. */
 export type SyncModule = (typeof SyncModules)[keyof typeof SyncModules];

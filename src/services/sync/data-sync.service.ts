@@ -1,20 +1,20 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import * as SyncModules from '../../core/constants/sync-module-names';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { Latest } from '../../core/latest';
-import { SupportedLanguage } from '../../core/records/supported-language';
-import { Scheduler } from '../../core/scheduler';
-import { CountrySettingsDao } from '../../storage/dao/country-settings.dao';
-import { InfoAlertsDao } from '../../storage/dao/info-alerts.dao';
-import { InitDao } from '../../storage/dao/init.dao';
-import { ShipmentsDao } from '../../storage/dao/shipments/shipments.dao';
-import { TrackingHistoryDao } from '../../storage/dao/shipments/tracking-history.dao';
-import { SyncConfigDao } from '../../storage/dao/sync-config.dao';
-import { INDIVIDUAL_CLAUSE, PERIODIC_CLAUSE, STARTUP_CLAUSE, SyncClause } from '../../storage/db-schema';
-import { CommonService } from '../common.service';
-import { SecurityService } from '../security.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { SupportedLanguage } from '@app/core/records/supported-language';
+import { Scheduler } from '@app/core/scheduler';
+import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
+import { InfoAlertsDao } from '@app/storage/dao/info-alerts.dao';
+import { InitDao } from '@app/storage/dao/init.dao';
+import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
+import { TrackingHistoryDao } from '@app/storage/dao/shipments/tracking-history.dao';
+import { SyncConfigDao } from '@app/storage/dao/sync-config.dao';
+import { INDIVIDUAL_CLAUSE, PERIODIC_CLAUSE, STARTUP_CLAUSE, SyncClause } from '@app/storage/db-schema';
+import { CommonService } from '@app/services/country/common.service';
+import { SecurityService } from '@app/services/session/security.service';
 import { SyncModule } from './data-set';
 import { DataSets, SetName } from './data-sets';
 import { SequentialProcessor, Task, TaskFailure } from './sequential-processor';
@@ -167,7 +167,7 @@ export class DataSyncService {
   }
 
   private userCountryCd(): string {
-    return this.globals.currentUser().userCountryCd ?? '';
+    return this.globals.countryCd();
   }
 }
 

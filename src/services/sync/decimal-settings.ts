@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { Latest } from '../../core/latest';
-import { CommonService } from '../common.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { CommonService } from '@app/services/country/common.service';
 
 /** How numbers are written in the user's country. */
 @Injectable({ providedIn: 'root' })
@@ -17,7 +17,7 @@ export class DecimalSettings {
   async getDecimalSettings(): Promise<void> {
     const call = this.latest.next();
     try {
-      const settings = await this.common.getShipmentDecimalsSettings(this.globals.currentUser().userCountryCd ?? '');
+      const settings = await this.common.getShipmentDecimalsSettings(this.globals.countryCd());
       if (call.aborted) return;
       this.globals.setDecimalSeparatorType(settings?.decimalSeparator);
       this.globals.setOverwriteDecimal(settings?.overwriteDecimal);

@@ -1,22 +1,22 @@
 import { inject } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import * as SyncModules from '../../core/constants/sync-module-names';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { AccountNoDao } from '../../storage/dao/account-no.dao';
-import { CommPreferenceDao, InvoraCommPreferenceDao } from '../../storage/dao/comm-preference.dao';
-import { InvoraNotificationDao } from '../../storage/dao/invora-notification.dao';
-import { NotificationDao } from '../../storage/dao/notification.dao';
-import { ShipmentNotificationDao } from '../../storage/dao/shipment-notification.dao';
-import { ShipmentSchedulePickupDao } from '../../storage/dao/shipment-schedule-pickup.dao';
-import { CreatedShipmentsDao } from '../../storage/dao/shipments/created-shipments.dao';
-import { ShipmentsDao } from '../../storage/dao/shipments/shipments.dao';
-import { UserAddressDao } from '../../storage/dao/user-address.dao';
-import { UserSettingsDao } from '../../storage/dao/user-settings.dao';
-import { AddressBookService } from '../address-book.service';
-import { NotificationsService } from '../notifications.service';
-import { ProfileService } from '../profile.service';
-import { UserOperations } from '../user-operations.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { AccountNoDao } from '@app/storage/dao/account-no.dao';
+import { CommPreferenceDao, InvoraCommPreferenceDao } from '@app/storage/dao/comm-preference.dao';
+import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
+import { NotificationDao } from '@app/storage/dao/notification.dao';
+import { ShipmentNotificationDao } from '@app/storage/dao/shipment-notification.dao';
+import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
+import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
+import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
+import { UserAddressDao } from '@app/storage/dao/user-address.dao';
+import { UserSettingsDao } from '@app/storage/dao/user-settings.dao';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { NotificationsService } from '@app/services/notifications/notifications.service';
+import { ProfileService } from '@app/services/account/profile.service';
+import { UserOperations } from '@app/services/backend/user-operations.service';
 import { dataSet, publishSyncCompleteEvent } from './data-set';
 import { SyncError } from './sync-error';
 
@@ -116,7 +116,7 @@ export function personalSets() {
       fetch: () => addressBook.getUserAddressesOnline(),
       store: async (list) => {
         await addresses.replaceAll(list);
-        const [userDefaultAddress] = await addresses.getFirstDefaultAddressNew(globals.currentUser().userCountryCd ?? '');
+        const [userDefaultAddress] = await addresses.getFirstDefaultAddressNew(globals.countryCd());
         globals.setGeneralSettings({ userDefaultAddress });
       },
       publish: () => publish(SyncModules.USERADDRESS, AppConstants.EVENT_RELOAD_SCHEDULEPICKUP_ADDRESSBOOK),

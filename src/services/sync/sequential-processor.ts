@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Failure, failureCode, failureMessage } from '../../core/failure';
-import { CrashLog } from '../../ui/telemetry/crash-log';
+import { Failure, failureCode, failureMessage } from '@app/core/failure';
+import { CrashLog } from '@app/telemetry/crash-log';
 
 /** Work that starts when its turn has come. */
 export type Task = () => Promise<unknown>;

@@ -1,4 +1,4 @@
-import * as SyncModules from '../../core/constants/sync-module-names';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { SetName } from './data-sets';
 
 /** What must be there before a guest sees the first page. */

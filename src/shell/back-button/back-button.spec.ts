@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { BrowserHistory } from '../../platform/browser-history';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { provideTestDevice, TestDevice } from '../../testing/device';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
-import { ScreenPath } from '../../ui/navigation/screen-paths';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { BrowserHistory } from '@app/platform/browser-history';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ScreenPath } from '@app/ui/navigation/screen-paths';
 import { BackButton } from './back-button';
 import { Flag } from './rules';
 

@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { Scheduler } from '../../core/scheduler';
-import { AppLife } from '../../platform/app-life';
-import { BrowserHistory } from '../../platform/browser-history';
-import { DeletionProof } from '../../pages/codes/deletion-proof';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { Scheduler } from '@app/core/scheduler';
+import { AppLife } from '@app/platform/app-life';
+import { BrowserHistory } from '@app/platform/browser-history';
+import { DeletionProof } from '@app/pages/codes/deletion-proof';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { News } from '../outside/news';
 import { PAGE_RULES, Rule, RULES_ABOVE } from './rules';
 

@@ -1,6 +1,6 @@
 import { WritableSignal } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
 
 /** What pages leave in `Globals` to say how they want to be left. */
 export type Flag = { [Name in keyof Globals]: Globals[Name] extends WritableSignal<boolean> ? Name : never }[keyof Globals];

@@ -1,11 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { Attempt } from '../../core/attempt';
-import { Globals } from '../../core/globals/globals';
-import { NetworkState } from '../../platform/network-state';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
+import { Attempt } from '@app/core/attempt';
+import { Globals } from '@app/core/globals/globals';
+import { NetworkState } from '@app/platform/network-state';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 
 /** What the people of the user's country have to know, like a strike or a closed border. */
 @Injectable({ providedIn: 'root' })

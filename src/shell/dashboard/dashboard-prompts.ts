@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { Globals } from '../../core/globals/globals';
-import { FingerPrintService } from '../../services/finger-print.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Overlays } from '../../ui/navigation/overlays';
+import { Globals } from '@app/core/globals/globals';
+import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { NewerRelease } from '../newer-release';
 import { CountryAlerts } from './country-alerts';
 import { MandatoryAddress } from './mandatory-address';

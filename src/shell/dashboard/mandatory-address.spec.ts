@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { Globals } from '../../core/globals/globals';
-import { UserAddress } from '../../core/records/user-address';
-import { AddressBookService } from '../../services/address-book.service';
-import { CountryDao } from '../../storage/dao/country.dao';
-import { InitDao } from '../../storage/dao/init.dao';
-import { provideTestDatabase } from '../../testing/database';
-import { provideTestDevice } from '../../testing/device';
-import { Overlays } from '../../ui/navigation/overlays';
+import { Globals } from '@app/core/globals/globals';
+import { UserAddress } from '@app/core/records/user-address';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { CountryDao } from '@app/storage/dao/country.dao';
+import { InitDao } from '@app/storage/dao/init.dao';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice } from '@app/testing/device';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { MandatoryAddress } from './mandatory-address';
 
 const HOME = { _id: '1', isMyAddress: 'Y', ctryCd: 'PT', ctyNm: 'Porto' } as UserAddress;

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Failure } from '../../core/failure';
-import { Globals } from '../../core/globals/globals';
-import { AddressBookService } from '../../services/address-book.service';
-import { UserAddressDao } from '../../storage/dao/user-address.dao';
-import { Overlays } from '../../ui/navigation/overlays';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Failure } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { UserAddressDao } from '@app/storage/dao/user-address.dao';
+import { Overlays } from '@app/ui/navigation/overlays';
 
 /** Shipments to a user are found by the user's address: who is new needs one, and in some countries everybody does. */
 @Injectable({ providedIn: 'root' })

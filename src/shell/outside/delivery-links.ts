@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { isVydUrl } from '../../core/utils/shipping-util';
-import { InAppBrowser } from '../../platform/in-app-browser';
-import { Overlays } from '../../ui/navigation/overlays';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { isVydUrl } from '@app/core/utils/shipping-util';
+import { InAppBrowser } from '@app/platform/browser/in-app-browser';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { News } from './news';
 
 /** Opens the delivery site for every page that has a link to it, and does what follows when the user comes back. */

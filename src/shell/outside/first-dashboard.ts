@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { filter, take } from 'rxjs';
-import { Globals } from '../../core/globals/globals';
+import { Globals } from '@app/core/globals/globals';
 
 /** What comes from outside may come before the app has started. It waits for the dashboard: only then is it known who is signed in. */
 @Injectable({ providedIn: 'root' })

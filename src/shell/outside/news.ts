@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import * as SyncModules from '../../core/constants/sync-module-names';
-import { SyncModule } from '../../services/sync/data-set';
-import { DataSyncService } from '../../services/sync/data-sync.service';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { SyncModule } from '@app/services/sync/data-set';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
 
 const NEWS: readonly SyncModule[] = [SyncModules.TOMESHIPMENTS, SyncModules.NOTIFICATIONS, SyncModules.SHIPMENT_NOTIFICATIONS];
 

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { NotificationsService } from '../../services/notifications.service';
-import { Navigator } from '../../ui/navigation/navigator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { NotificationsService } from '@app/services/notifications/notifications.service';
+import { Navigator } from '@app/ui/navigation/navigator';
 
 /** Opens the notification centre for whoever asks, with what is new. */
 @Injectable({ providedIn: 'root' })

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppLife } from '../../platform/app-life';
+import { AppLife } from '@app/platform/app-life';
 import { EmailLinks } from '../session/email-links';
 import { Arrivals } from './arrivals';
 import { DeliveryLinks } from './delivery-links';

@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { ADOBE_MODULE_IN_APP_RATING } from '../../core/constants/analytics';
-import * as AnalyticsConstants from '../../core/constants/analytics-constants';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import * as DateUtil from '../../core/utils/date-util';
-import { AppStore } from '../../platform/app-store';
-import { CommonService } from '../../services/common.service';
-import { ProfileService } from '../../services/profile.service';
-import { SecurityService } from '../../services/security.service';
-import { Analytics } from '../../ui/telemetry/analytics';
+import { ADOBE_MODULE_IN_APP_RATING } from '@app/core/constants/analytics';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import * as DateUtil from '@app/core/utils/date-util';
+import { AppStore } from '@app/platform/app-store';
+import { CommonService } from '@app/services/country/common.service';
+import { ProfileService } from '@app/services/account/profile.service';
+import { SecurityService } from '@app/services/session/security.service';
+import { Analytics } from '@app/telemetry/analytics';
 
 const SECONDS_A_DAY = 24 * 60 * 60;
 
@@ -32,7 +32,7 @@ export class AppReview {
   private async promptInAppReview(triggerPoint: string): Promise<void> {
     this.globals.tempData.triggerInAppReview.set(false);
     if (!this.store.canAskForReview) return;
-    const settings = (await this.common.getCountrySettingsOnline(this.globals.currentUser().userCountryCd ?? '')) ?? [];
+    const settings = (await this.common.getCountrySettingsOnline(this.globals.countryCd())) ?? [];
     const valueOf = (name: string) => settings.find((setting) => setting.name === name)?.value ?? '';
     const modules = valueOf(AppConstants.COUNTRYSETTINGS_INAPP_REVIEW_MODULES).split('|');
     const intervalDays = Number.parseInt(valueOf(AppConstants.COUNTRYSETTINGS_INAPP_REVIEW_INTERVAL_DAYS)) || 0;

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Medallia } from '../../ui/telemetry/medallia';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Medallia } from '@app/telemetry/medallia';
 
 /** Tells the surveys who is asked, and where. */
 @Injectable({ providedIn: 'root' })

@@ -1,10 +1,10 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { AppTheme, Globals } from '../../core/globals/globals';
-import { Latest } from '../../core/latest';
-import { DeviceTheme } from '../../platform/device-theme';
-import { CommonService } from '../../services/common.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { AppTheme, Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { DeviceTheme } from '@app/platform/device-theme';
+import { CommonService } from '@app/services/country/common.service';
 
 const DARK = AppConstants.APP_THEME_DARK;
 const LIGHT = AppConstants.APP_THEME_LIGHT;

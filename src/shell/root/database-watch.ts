@@ -1,7 +1,7 @@
 import { effect, inject, Injectable } from '@angular/core';
-import { Database } from '../../storage/database';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
+import { Database } from '@app/storage/database';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 
 /** Leads back to the start, which says what to do, when the tables turn out to be damaged: nothing can be saved any more. */
 @Injectable({ providedIn: 'root' })

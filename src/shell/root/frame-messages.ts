@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Failure } from '../../core/failure';
-import { isOwnPage } from '../../core/frame-sender';
-import { Files } from '../../platform/files';
-import { InAppBrowser } from '../../platform/in-app-browser';
-import { SystemBrowser } from '../../platform/system-browser';
-import { AlertUtil } from '../../ui/alert/alert.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Failure } from '@app/core/failure';
+import { isOwnPage } from '@app/core/frame-sender';
+import { Files } from '@app/platform/media/files';
+import { InAppBrowser } from '@app/platform/browser/in-app-browser';
+import { SystemBrowser } from '@app/platform/browser/system-browser';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 
 /** What a framed page sends to have a document downloaded. */
 interface Download {

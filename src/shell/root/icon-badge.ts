@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { AppBadge } from '../../platform/app-badge';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { AppBadge } from '@app/platform/app-badge';
 
 /** The number on the app's icon: unread shipments and notifications. */
 @Injectable({ providedIn: 'root' })

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { LabelsService } from '../../services/labels.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { LabelsService } from '@app/services/country/labels.service';
 import { NetworkService } from './network.service';
 
 /** Shows the app in the language that was asked for, before any page hears of it. */

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { SecurityService } from '../../services/security.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { SecurityService } from '@app/services/session/security.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 
 const BACK_ONLINE = 3000;
 

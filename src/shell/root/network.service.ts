@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { NetworkState } from '../../platform/network-state';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { NetworkState } from '@app/platform/network-state';
 
 /** Tells everybody when the network goes and comes back; the first time once there are labels to say it with. */
 @Injectable({ providedIn: 'root' })

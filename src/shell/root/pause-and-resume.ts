@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { AppLife } from '../../platform/app-life';
-import { SecurityService } from '../../services/security.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { AppLife } from '@app/platform/app-life';
+import { SecurityService } from '@app/services/session/security.service';
 
 /** Tells countdowns how long the app was in the background, and renews no tokens there. */
 @Injectable({ providedIn: 'root' })

@@ -1,9 +1,9 @@
 import { effect, inject, Injectable } from '@angular/core';
-import { Globals } from '../../core/globals/globals';
-import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
-import { PushMessages } from '../../platform/push-messages';
-import { StatusBar } from '../../platform/status-bar';
-import { TextZoom } from '../../platform/text-zoom';
+import { Globals } from '@app/core/globals/globals';
+import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
+import { PushMessages } from '@app/platform/push-messages';
+import { StatusBar } from '@app/platform/status-bar';
+import { TextZoom } from '@app/platform/text-zoom';
 
 /** Per cent; texts larger than that would break the app's lines. */
 const LARGEST_ZOOM = 100;

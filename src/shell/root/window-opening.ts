@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { InAppBrowser } from '../../platform/in-app-browser';
-import { SystemBrowser } from '../../platform/system-browser';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { InAppBrowser } from '@app/platform/browser/in-app-browser';
+import { SystemBrowser } from '@app/platform/browser/system-browser';
 
 /** Whatever would open a window, a script as well as a link in a text from the backend, opens the in-app browser instead. */
 @Injectable({ providedIn: 'root' })

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Latest } from '../../core/latest';
-import { Scheduler } from '../../core/scheduler';
-import { HttpService, REFRESH_MARGIN } from '../../services/http.service';
-import { JWTService } from '../../services/jwt.service';
-import { isUnreachable } from '../../services/request-failures';
-import { SecurityService } from '../../services/security.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Latest } from '@app/core/latest';
+import { Scheduler } from '@app/core/scheduler';
+import { HttpService, REFRESH_MARGIN } from '@app/services/backend/http.service';
+import { JWTService } from '@app/shared/verification/jwt.service';
+import { isUnreachable } from '@app/services/backend/request-failures';
+import { SecurityService } from '@app/services/session/security.service';
 import { FirstDashboard } from '../outside/first-dashboard';
 import { SignOut } from '../sign-out';
 

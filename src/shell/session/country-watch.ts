@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { Latest } from '../../core/latest';
-import { CacheService } from '../../services/cache.service';
-import { CountryChangeService } from '../../services/country-change.service';
-import { SecurityService } from '../../services/security.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { CacheService } from '@app/services/country/cache.service';
+import { CountryChangeService } from '@app/services/country/country-change.service';
+import { SecurityService } from '@app/services/session/security.service';
 import { FirstDashboard } from '../outside/first-dashboard';
 import { SignOut } from '../sign-out';
 import { CountryDetection } from '../start-up/country-detection';

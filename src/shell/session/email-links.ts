@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { failureCode } from '../../core/failure';
-import { Globals } from '../../core/globals/globals';
-import { ApiStatusConstants } from '../../services/api-constants';
-import { RegistrationService } from '../../services/registration.service';
-import { isUnreachable } from '../../services/request-failures';
-import { SecurityService } from '../../services/security.service';
-import { SignedInUser } from '../../services/signed-in-user';
-import { isAccepted, StatusReply } from '../../services/status-reply';
-import { readVerificationLink } from '../../services/verification-link';
-import { Navigator } from '../../ui/navigation/navigator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { RegistrationService } from '@app/services/account/registration.service';
+import { isUnreachable } from '@app/services/backend/request-failures';
+import { SecurityService } from '@app/services/session/security.service';
+import { SignedInUser } from '@app/shared/sign-in/signed-in-user';
+import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
+import { readVerificationLink } from '@app/services/account/verification-link';
+import { Navigator } from '@app/ui/navigation/navigator';
 import { FirstDashboard } from '../outside/first-dashboard';
 import { ConfirmedRegistration } from './confirmed-registration';
 

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { GuestFlow, JWTService } from '../../services/jwt.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { GuestFlow, JWTService } from '@app/shared/verification/jwt.service';
 
 /** Has a guest in the middle of a shipment prove the mobile number anew when the backend no longer takes the first proof. */
 @Injectable({ providedIn: 'root' })

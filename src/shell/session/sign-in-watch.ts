@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { SecurityService } from '../../services/security.service';
-import { Navigator } from '../../ui/navigation/navigator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { SecurityService } from '@app/services/session/security.service';
+import { Navigator } from '@app/ui/navigation/navigator';
 import { SignOut } from '../sign-out';
 
 /** Ends the sign-in, whatever page is open, when the backend no longer takes it or the account is gone. */

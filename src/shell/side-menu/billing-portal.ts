@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { ApiStatusConstants } from '../../services/api-constants';
-import { SignInService } from '../../services/sign-in.service';
-import { isAccepted } from '../../services/status-reply';
-import { FeatureDao } from '../../storage/dao/feature.dao';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { SignInService } from '@app/services/account/sign-in.service';
+import { isAccepted } from '@app/services/backend/status-reply';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 
 /** The portal knows the user, but not with this sign-in. */
 const REFUSALS: readonly unknown[] = [

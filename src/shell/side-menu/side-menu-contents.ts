@@ -1,11 +1,11 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
-import { Latest } from '../../core/latest';
-import { CommonService } from '../../services/common.service';
-import { ExpressAccountService } from '../../services/express-account.service';
-import { SecurityService } from '../../services/security.service';
-import { FeatureDao } from '../../storage/dao/feature.dao';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { CommonService } from '@app/services/country/common.service';
+import { ExpressAccountService } from '@app/services/account/express-account.service';
+import { SecurityService } from '@app/services/session/security.service';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { entriesOf, SideMenuEntry } from './side-menu-entries';
 
 const HOME: SideMenuEntry = { code: '', title: 'common_home', icon: 'home', path: '/side-menu/dashboard' };

@@ -1,7 +1,7 @@
-import * as AppConstants from '../../core/constants/app-constants';
-import { Feature } from '../../core/records/feature';
-import { Address } from '../../ui/navigation/navigator';
-import { IconName } from '../../ui/parts/icons';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Feature } from '@app/core/records/feature';
+import { Address } from '@app/ui/navigation/navigator';
+import { IconName } from '@app/ui/parts/icons';
 
 interface Target {
   /** A label key. */

@@ -1,29 +1,29 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent, IonMenu, IonRouterOutlet, IonSplitPane, MenuController } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import * as AppConstants from '../../core/constants/app-constants';
-import * as SyncModules from '../../core/constants/sync-module-names';
-import { Events } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
-import { injectListen } from '../../core/listen';
-import { getBuildInformationDDMMMYYYYForDisplay } from '../../core/utils/device-util';
-import { getMomentsLanguageCode } from '../../core/utils/language-code-util';
-import { transformTitleCase } from '../../core/utils/string-util';
-import { DeviceInfo } from '../../platform/device-info';
-import { OnScreenKeyboard } from '../../platform/on-screen-keyboard';
-import { CacheService } from '../../services/cache.service';
-import { CommonService } from '../../services/common.service';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { UserLanguageService } from '../../services/user-language.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Address, Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { IconComponent } from '../../ui/parts/icon.component';
-import { RowComponent } from '../../ui/parts/row.component';
-import { AppendTerritoryPipe } from '../../ui/pipes/append-territory.pipe';
-import { Medallia } from '../../ui/telemetry/medallia';
+import { Attempt } from '@app/core/attempt';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { injectListen } from '@app/core/listen';
+import { getBuildInformationDDMMMYYYYForDisplay } from '@app/core/utils/device-util';
+import { getMomentsLanguageCode } from '@app/core/utils/language-code-util';
+import { transformTitleCase } from '@app/core/utils/string-util';
+import { DeviceInfo } from '@app/platform/device-info';
+import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
+import { CacheService } from '@app/services/country/cache.service';
+import { CommonService } from '@app/services/country/common.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { UserLanguageService } from '@app/services/country/user-language.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Address, Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { AppendTerritoryPipe } from '@app/ui/pipes/append-territory.pipe';
+import { Medallia } from '@app/telemetry/medallia';
 import { SignOut } from '../sign-out';
 import { EntryOpener } from './entry-opener';
 import { PagesInside } from './pages-inside';
@@ -150,7 +150,7 @@ export class SideMenuPage {
 
   /** A language that the country doesn't offer changes nothing; another one than before comes with the account of who has signed in. */
   private async refreshLanguage(): Promise<void> {
-    const languages = await this.common.getSupportedLanguagesOffline(this.globals.currentUser().userCountryCd ?? '').catch(() => []);
+    const languages = await this.common.getSupportedLanguagesOffline(this.globals.countryCd()).catch(() => []);
     const { userLanguageCode } = this.globals.currentUser(); // the user may have picked another one meanwhile
     const language = languages.find(({ code }) => code === userLanguageCode);
     if (!language) return;

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { Globals } from '../../core/globals/globals';
-import { GenericService } from '../../services/generic.service';
-import { provideTestDevice } from '../../testing/device';
-import { provideTestMedia } from '../../testing/device-media';
-import { AlertUtil } from '../../ui/alert/alert.service';
+import { Globals } from '@app/core/globals/globals';
+import { GenericService } from '@app/services/country/generic.service';
+import { provideTestDevice } from '@app/testing/device';
+import { provideTestMedia } from '@app/testing/device-media';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { NewerRelease } from '../newer-release';
 import { AppUpdates } from './app-updates';
 

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
-import { settings } from '../../core/settings';
-import * as DeviceUtil from '../../core/utils/device-util';
-import { AppLife } from '../../platform/app-life';
-import { DeviceInfo } from '../../platform/device-info';
-import { GenericService } from '../../services/generic.service';
-import { AlertUtil } from '../../ui/alert/alert.service';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { settings } from '@app/core/settings';
+import * as DeviceUtil from '@app/core/utils/device-util';
+import { AppLife } from '@app/platform/app-life';
+import { DeviceInfo } from '@app/platform/device-info';
+import { GenericService } from '@app/services/country/generic.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { NewerRelease } from '../newer-release';
 
 /** How the backend calls the store of an Android app, by its type. */

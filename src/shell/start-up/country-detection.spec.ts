@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
-import { Globals } from '../../core/globals/globals';
-import { MaintenanceNotice } from '../../core/records/maintenance-notice';
-import { Failure } from '../../core/failure';
-import { CommonService } from '../../services/common.service';
-import { GenericService } from '../../services/generic.service';
-import { provideTestDevice, TestDevice } from '../../testing/device';
-import { provideTestMedia, TestMedia } from '../../testing/device-media';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
+import { Globals } from '@app/core/globals/globals';
+import { MaintenanceNotice } from '@app/core/records/maintenance-notice';
+import { Failure } from '@app/core/failure';
+import { CommonService } from '@app/services/country/common.service';
+import { GenericService } from '@app/services/country/generic.service';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
+import { provideTestMedia, TestMedia } from '@app/testing/device-media';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { CountryDetection } from './country-detection';
 import { Maintenance } from './maintenance';
 

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { Globals } from '../../core/globals/globals';
-import { DeviceInfo } from '../../platform/device-info';
-import { Geocoder } from '../../platform/geocoder';
-import { CacheService } from '../../services/cache.service';
-import { LocationAccessService } from '../../services/location-access.service';
+import { Globals } from '@app/core/globals/globals';
+import { DeviceInfo } from '@app/platform/device-info';
+import { Geocoder } from '@app/platform/geocoder';
+import { CacheService } from '@app/services/country/cache.service';
+import { LocationAccessService } from '@app/shared/permissions/location-access.service';
 
 /** Where nothing else is known. */
 const DEFAULT_COUNTRY = 'DE';

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { Globals } from '../../core/globals/globals';
-import { Database, OPEN_CONNECTION } from '../../storage/database';
-import { Connection, DatabaseFailure } from '../../storage/database.connection';
-import { provideTestDatabase } from '../../testing/database';
-import { provideTestDevice, TestDevice } from '../../testing/device';
+import { Globals } from '@app/core/globals/globals';
+import { Database, OPEN_CONNECTION } from '@app/storage/database';
+import { Connection, DatabaseFailure } from '@app/storage/database.connection';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { DatabasePatching } from './database-patching';
 
 const COLOUR = 'ALTER TABLE parcels ADD COLUMN colour TEXT';

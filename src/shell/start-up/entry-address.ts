@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { AppLife } from '../../platform/app-life';
-import { Address } from '../../ui/navigation/navigator';
+import { AppLife } from '@app/platform/app-life';
+import { Address } from '@app/ui/navigation/navigator';
 
 const HOME = '/side-menu';
 

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
-import { GenericService } from '../../services/generic.service';
-import { MaintenanceNotice } from '../../core/records/maintenance-notice';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { GenericService } from '@app/services/country/generic.service';
+import { MaintenanceNotice } from '@app/core/records/maintenance-notice';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { CountryDetection } from './country-detection';
 
 /** Outages of the backend, announced or under way. */

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { MaintenanceNotice } from '../../core/records/maintenance-notice';
+import { MaintenanceNotice } from '@app/core/records/maintenance-notice';
 import { AppUpdates } from './app-updates';
 import { Maintenance } from './maintenance';
 

@@ -1,15 +1,15 @@
 import { Component, computed, inject, input, OnDestroy } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { AppLife } from '../../platform/app-life';
-import { DeviceInfo } from '../../platform/device-info';
-import { MaintenanceNotice } from '../../core/records/maintenance-notice';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
-import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { AppLife } from '@app/platform/app-life';
+import { DeviceInfo } from '@app/platform/device-info';
+import { MaintenanceNotice } from '@app/core/records/maintenance-notice';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 
 /** Above Ionic's own handler, which would only close the notice. */
 const BACK_PRIORITY = 110;

@@ -1,12 +1,12 @@
 import { Component, inject, OnInit, signal } from '@angular/core';
 import { IonContent, ViewDidEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Scheduler } from '../../core/scheduler';
-import { NativeSplash } from '../../platform/native-splash';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
-import { LoadingComponent } from '../../ui/parts/loading.component';
+import { Scheduler } from '@app/core/scheduler';
+import { NativeSplash } from '@app/platform/native-splash';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { DatabasePatching } from './database-patching';
 import { StartTrouble } from './start-trouble';
 import { StartUp } from './start-up';

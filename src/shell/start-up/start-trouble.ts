@@ -1,11 +1,11 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Failure, failureCode } from '../../core/failure';
-import { NetworkState } from '../../platform/network-state';
-import { Database } from '../../storage/database';
-import { DatabaseFailure } from '../../storage/database.connection';
-import { IconName } from '../../ui/parts/icons';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Failure, failureCode } from '@app/core/failure';
+import { NetworkState } from '@app/platform/network-state';
+import { Database } from '@app/storage/database';
+import { DatabaseFailure } from '@app/storage/database.connection';
+import { IconName } from '@app/ui/parts/icons';
 
 export interface Trouble {
   icon: IconName;

@@ -1,17 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { Failure } from '../../core/failure';
-import { Globals } from '../../core/globals/globals';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { TaskFailure } from '../../services/sync/sequential-processor';
-import { SyncError } from '../../services/sync/sync-error';
-import { provideTestDatabase } from '../../testing/database';
-import { provideTestDevice } from '../../testing/device';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Failure } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { TaskFailure } from '@app/services/sync/sequential-processor';
+import { SyncError } from '@app/services/sync/sync-error';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice } from '@app/testing/device';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
 import { SyncDataPage } from './sync-data.page';
 
 const LINK = 'https://delivery.trevik.example';

@@ -1,18 +1,18 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Events } from '../../core/events';
-import { failureMessage } from '../../core/failure';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { TaskFailure } from '../../services/sync/sequential-processor';
-import { SyncError } from '../../services/sync/sync-error';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { EmptyStateComponent } from '../../ui/parts/empty-state.component';
-import { LoadingComponent } from '../../ui/parts/loading.component';
+import { Attempt } from '@app/core/attempt';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { failureMessage } from '@app/core/failure';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { TaskFailure } from '@app/services/sync/sequential-processor';
+import { SyncError } from '@app/services/sync/sync-error';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { WaitingLinks } from './waiting-links';
 
 /** Fetches what the first page needs, and leads there; when that fails, waits for the user to try again. */

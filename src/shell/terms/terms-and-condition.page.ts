@@ -1,29 +1,29 @@
 import { Component, computed, inject, linkedSignal, resource } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import * as AppConstants from '../../core/constants/app-constants';
-import * as SyncModules from '../../core/constants/sync-module-names';
-import { Globals } from '../../core/globals/globals';
-import { transformTitleCase } from '../../core/utils/string-util';
-import { CacheService } from '../../services/cache.service';
-import { CommonService } from '../../services/common.service';
-import { SecurityService } from '../../services/security.service';
-import { ServerFiles } from '../../services/server-files.service';
-import { DataSyncService } from '../../services/sync/data-sync.service';
-import { isDefault, UserLanguageService } from '../../services/user-language.service';
-import { InitDao } from '../../storage/dao/init.dao';
-import { AlertUtil } from '../../ui/alert/alert.service';
-import { Navigator } from '../../ui/navigation/navigator';
-import { Overlays } from '../../ui/navigation/overlays';
-import { ButtonBarComponent } from '../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../ui/parts/button.component';
-import { CardComponent } from '../../ui/parts/card.component';
-import { CheckRowComponent } from '../../ui/parts/check-row.component';
-import { FlagComponent } from '../../ui/parts/flag.component';
-import { IconComponent } from '../../ui/parts/icon.component';
-import { AppendTerritoryPipe } from '../../ui/pipes/append-territory.pipe';
-import { CrashLog } from '../../ui/telemetry/crash-log';
+import { Attempt } from '@app/core/attempt';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Globals } from '@app/core/globals/globals';
+import { transformTitleCase } from '@app/core/utils/string-util';
+import { CacheService } from '@app/services/country/cache.service';
+import { CommonService } from '@app/services/country/common.service';
+import { SecurityService } from '@app/services/session/security.service';
+import { ServerFiles } from '@app/services/backend/server-files.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { isDefault, UserLanguageService } from '@app/services/country/user-language.service';
+import { InitDao } from '@app/storage/dao/init.dao';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { CheckRowComponent } from '@app/ui/parts/check-row.component';
+import { FlagComponent } from '@app/ui/parts/flag.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
+import { AppendTerritoryPipe } from '@app/ui/pipes/append-territory.pipe';
+import { CrashLog } from '@app/telemetry/crash-log';
 
 const MODULE = 'TermsAndCondition';
 
@@ -58,7 +58,7 @@ export class TermsAndConditionPage implements ViewWillEnter {
   private readonly tables = inject(InitDao);
   private readonly userLanguage = inject(UserLanguageService);
 
-  readonly country = computed(() => this.globals.currentUser().userCountryCd ?? '');
+  readonly country = computed(() => this.globals.countryCd());
   private readonly language = computed(() => this.globals.currentUser().userLanguageCode ?? AppConstants.ENGLISH_LAN_CODE);
   private readonly place = computed(() => ({ country: this.country(), language: this.language() }));
 

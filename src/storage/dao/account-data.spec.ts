@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTestDatabase } from '../../testing/database';
+import { provideTestDatabase } from '@app/testing/database';
 import { AccountNoDao } from './account-no.dao';
 import { CommPreferenceDao, InvoraCommPreferenceDao } from './comm-preference.dao';
 import { InitDao } from './init.dao';

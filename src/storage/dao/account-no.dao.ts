@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import { ExpressAccount } from '../../core/records/express-account';
-import { Indicator } from '../../core/records/indicator';
+import { ExpressAccount } from '@app/core/records/express-account';
+import { Indicator } from '@app/core/records/indicator';
 import { BaseDao } from '../base.dao';
 import { TVEXUSERACCNO } from '../schema/user-tables';
 

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { AddressSetting } from '../../core/records/address-setting';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { AddressSetting } from '@app/core/records/address-setting';
 import { BaseDao } from '../base.dao';
 import { ADDRESS_SETTINGS } from '../schema/reference-tables';
 

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { CommPreference } from '../../core/records/comm-preference';
-import { Indicator } from '../../core/records/indicator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { CommPreference } from '@app/core/records/comm-preference';
+import { Indicator } from '@app/core/records/indicator';
 import { BaseDao } from '../base.dao';
 import { COMMPREFERENCE, INVORACOMMPREFERENCE } from '../schema/user-tables';
 

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { ContactUsDetail } from '../../core/records/contact-us-detail';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { ContactUsDetail } from '@app/core/records/contact-us-detail';
 import { BaseDao } from '../base.dao';
 import { CONTACT_US } from '../schema/reference-tables';
 

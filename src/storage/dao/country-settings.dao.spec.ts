@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { Globals } from '../../core/globals/globals';
-import { SupportedLanguage } from '../../core/records/supported-language';
-import { provideTestDatabase } from '../../testing/database';
-import { provideTestDevice } from '../../testing/device';
+import { Globals } from '@app/core/globals/globals';
+import { SupportedLanguage } from '@app/core/records/supported-language';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice } from '@app/testing/device';
 import { Database } from '../database';
 import { CountrySettingsDao } from './country-settings.dao';
 import { InitDao } from './init.dao';

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { applyCountrySettings } from '../../core/country-settings/country-settings';
-import { Globals } from '../../core/globals/globals';
-import { Country } from '../../core/records/country';
-import { CountrySetting } from '../../core/records/country-setting';
-import { SupportedLanguage } from '../../core/records/supported-language';
+import { applyCountrySettings } from '@app/core/country-settings/country-settings';
+import { Globals } from '@app/core/globals/globals';
+import { Country } from '@app/core/records/country';
+import { CountrySetting } from '@app/core/records/country-setting';
+import { SupportedLanguage } from '@app/core/records/supported-language';
 import { BaseDao } from '../base.dao';
 import { COUNTRYSETTING, SUPPORTED_COUNTRIES, SUPPORTED_LANGUAGES } from '../schema/reference-tables';
 

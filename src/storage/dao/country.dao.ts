@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import { Country } from '../../core/records/country';
-import { PostcodeFormat } from '../../core/records/postcode-format';
+import { Country } from '@app/core/records/country';
+import { PostcodeFormat } from '@app/core/records/postcode-format';
 import { BaseDao } from '../base.dao';
 import { COUNTRIES, COUNTRY_POSTCODEFORMAT, TRADING_BLOC } from '../schema/reference-tables';
 

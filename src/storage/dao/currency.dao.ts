@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { CountryCurrencyGroup, Currency } from '../../core/records/currency';
+import { CountryCurrencyGroup, Currency } from '@app/core/records/currency';
 import { BaseDao } from '../base.dao';
 import { COUNTRY_CURRENCIES, CURRENCIES } from '../schema/reference-tables';
 

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Feature } from '../../core/records/feature';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Feature } from '@app/core/records/feature';
 import { BaseDao } from '../base.dao';
 import { FEATURES } from '../schema/reference-tables';
 

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { InfoAlert } from '../../core/records/info-alert';
+import { InfoAlert } from '@app/core/records/info-alert';
 import { BaseDao } from '../base.dao';
 import { INFO_ALERTS } from '../schema/reference-tables';
 

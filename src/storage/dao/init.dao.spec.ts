@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTestDatabase } from '../../testing/database';
+import { provideTestDatabase } from '@app/testing/database';
 import { Database } from '../database';
 import { InitDao } from './init.dao';
 

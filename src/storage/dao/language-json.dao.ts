@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { LanguageJson } from '../../core/records/language-json';
+import { LanguageJson } from '@app/core/records/language-json';
 import { BaseDao } from '../base.dao';
 import { LANGUAGEJSON } from '../schema/reference-tables';
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
-import { LegalInfo } from '../../core/records/legal-info';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { LegalInfo } from '@app/core/records/legal-info';
 import { BaseDao } from '../base.dao';
 import { LEGAL } from '../schema/reference-tables';
 

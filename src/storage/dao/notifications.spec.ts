@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { Globals } from '../../core/globals/globals';
-import { InfoOfferNotification, ReceivedShipmentNotification } from '../../core/records/notification';
-import { provideTestDatabase } from '../../testing/database';
-import { provideTestDevice, TestDevice } from '../../testing/device';
+import { Globals } from '@app/core/globals/globals';
+import { InfoOfferNotification, ReceivedShipmentNotification } from '@app/core/records/notification';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { InitDao } from './init.dao';
 import { InvoraNotificationDao } from './invora-notification.dao';
 import { NotificationDao } from './notification.dao';

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import { Indicator } from '../../core/records/indicator';
-import { Package, setBoxTitleLocale } from '../../core/records/package';
+import { Indicator } from '@app/core/records/indicator';
+import { Package, setBoxTitleLocale } from '@app/core/records/package';
 import { BaseDao } from '../base.dao';
 import { PACKAGES } from '../schema/reference-tables';
 

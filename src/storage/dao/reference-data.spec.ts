@@ -1,9 +1,9 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Globals } from '../../core/globals/globals';
-import { CountryCurrencyGroup } from '../../core/records/currency';
-import { Package } from '../../core/records/package';
-import { provideTestDatabase } from '../../testing/database';
+import { Globals } from '@app/core/globals/globals';
+import { CountryCurrencyGroup } from '@app/core/records/currency';
+import { Package } from '@app/core/records/package';
+import { provideTestDatabase } from '@app/testing/database';
 import { PERIODIC_CLAUSE, STARTUP_CLAUSE } from '../db-schema';
 import { ContactUsDao, ContactUsEntry } from './contact-us.dao';
 import { CountryDao } from './country.dao';

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { ServicePoint } from '../../core/records/service-point';
+import { ServicePoint } from '@app/core/records/service-point';
 import { BaseDao } from '../base.dao';
 import { SERVICEPOINT_LISTING } from '../schema/reference-tables';
 import { containing } from '../search';

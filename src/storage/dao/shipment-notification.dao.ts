@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
-import { ReceivedShipmentNotification, ShipmentNotification, ShipmentNotificationGroup } from '../../core/records/notification';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { ReceivedShipmentNotification, ShipmentNotification, ShipmentNotificationGroup } from '@app/core/records/notification';
 import { BaseDao } from '../base.dao';
 import { SHIPMENT_NOTIFICATION } from '../schema/user-tables';
 

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
-import { Globals } from '../../core/globals/globals';
-import { SchedulePickup } from '../../core/records/schedule-pickup';
-import { provideTestDatabase } from '../../testing/database';
-import { provideTestDevice, TestDevice } from '../../testing/device';
+import { Globals } from '@app/core/globals/globals';
+import { SchedulePickup } from '@app/core/records/schedule-pickup';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { InitDao } from './init.dao';
 import { ShipmentSchedulePickupDao } from './shipment-schedule-pickup.dao';
 

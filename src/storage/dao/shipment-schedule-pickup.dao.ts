@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Globals } from '../../core/globals/globals';
-import { AccountNumberOption, newSchedulePickup, SchedulePickup } from '../../core/records/schedule-pickup';
+import { Globals } from '@app/core/globals/globals';
+import { AccountNumberOption, newSchedulePickup, SchedulePickup } from '@app/core/records/schedule-pickup';
 import { BaseDao } from '../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../db-schema';
 import { SHIPMENT_SCHEDULEPICKUP } from '../schema/user-tables';

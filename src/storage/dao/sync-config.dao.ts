@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Indicator } from '../../core/records/indicator';
+import { Indicator } from '@app/core/records/indicator';
 import { BaseDao } from '../base.dao';
 import { SyncClause } from '../db-schema';
 import { DATA_SYNC_CONFIG } from '../schema/reference-tables';

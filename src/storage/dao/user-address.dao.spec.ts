@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { UserAddress } from '../../core/records/user-address';
-import { provideTestDatabase } from '../../testing/database';
+import { UserAddress } from '@app/core/records/user-address';
+import { provideTestDatabase } from '@app/testing/database';
 import { CountryDao } from './country.dao';
 import { InitDao } from './init.dao';
 import { UserAddressDao } from './user-address.dao';

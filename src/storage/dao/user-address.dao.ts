@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { UserAddress } from '../../core/records/user-address';
+import { UserAddress } from '@app/core/records/user-address';
 import { BaseDao } from '../base.dao';
 import { USERADDRESS } from '../schema/user-tables';
 import { containing } from '../search';

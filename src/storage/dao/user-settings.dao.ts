@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { UserSetting } from '../../core/records/user-setting';
+import { UserSetting } from '@app/core/records/user-setting';
 import { BaseDao } from '../base.dao';
 import { USERSETTING } from '../schema/user-tables';
 

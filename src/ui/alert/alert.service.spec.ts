@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { provideTestDevice, TestDevice } from '../../testing/device';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { Navigator } from '../navigation/navigator';
 import { AlertUtil } from './alert.service';
 

@@ -2,10 +2,10 @@ import { computed, inject, Injectable, SecurityContext, signal } from '@angular/
 import { DomSanitizer } from '@angular/platform-browser';
 import { AlertController, LoadingController, ToastController } from '@ionic/angular';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
-import { Attempt } from '../../core/attempt';
-import * as AppConstants from '../../core/constants/app-constants';
+import { Attempt } from '@app/core/attempt';
+import * as AppConstants from '@app/core/constants/app-constants';
 import { Navigator } from '../navigation/navigator';
-import { CrashLog } from '../telemetry/crash-log';
+import { CrashLog } from '@app/telemetry/crash-log';
 
 /** A label key, alone or with what its placeholders stand for; any other text is shown as it is. */
 export type Label = string | [key: string, values: InterpolationParameters];

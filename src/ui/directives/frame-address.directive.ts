@@ -1,6 +1,6 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
-import { isOwnPage } from '../../core/frame-sender';
-import { settings } from '../../core/settings';
+import { isOwnPage } from '@app/core/frame-sender';
+import { settings } from '@app/core/settings';
 
 /** Shows a page of the carrier inside a page of the app. Only https and the listed hosts are let in; other addresses leave the frame empty. */
 @Directive({ selector: 'iframe[appFrameAddress]' })

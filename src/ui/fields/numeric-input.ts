@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Globals } from '../../core/globals/globals';
+import { Globals } from '@app/core/globals/globals';
 
 export interface NumericRules {
   /** How many digits may follow the separator; none: a whole number, whose leading zeros stay. */

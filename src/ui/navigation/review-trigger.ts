@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { EVENT_LAUNCH_INAPPREVIEW } from '../../core/constants/app-constants';
-import { Events, Subscription } from '../../core/events';
-import { Globals } from '../../core/globals/globals';
+import { EVENT_LAUNCH_INAPPREVIEW } from '@app/core/constants/app-constants';
+import { Events, Subscription } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
 
 /** Leaves the phone's back button to the page that provides this, so that it can ask for a review when the user goes. */
 @Injectable()

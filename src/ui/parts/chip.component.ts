@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { Tone } from './tone';
+import { Tone } from '@app/core/tone';
 
 /** How something stands, in colour and words. */
 @Component({

@@ -1,10 +1,11 @@
 import { afterNextRender, Component, computed, input, Signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Scheduler } from '../../core/scheduler';
+import { Scheduler } from '@app/core/scheduler';
 import { ButtonComponent } from './button.component';
 import { CodeFieldComponent } from './code-field.component';
 import { IconComponent } from './icon.component';
-import { Tone, TONE_ICONS } from './tone';
+import { Tone } from '@app/core/tone';
+import { TONE_ICONS } from './tone-icons';
 
 export interface CodeMessage {
   /** A label key. */

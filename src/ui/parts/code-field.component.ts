@@ -1,6 +1,6 @@
 import { Component, ElementRef, output, signal, viewChildren } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { latinDigits } from '../../core/utils/string-util';
+import { latinDigits } from '@app/core/utils/string-util';
 
 const LENGTH = 6;
 const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');

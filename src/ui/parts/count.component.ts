@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { MAX_BUBBLECOUNT, MAX_BUBBLECOUNT_DISP } from '../../core/constants/screens';
+import { MAX_BUBBLECOUNT, MAX_BUBBLECOUNT_DISP } from '@app/core/constants/screens';
 
 /** How many wait, in a bubble; nothing when none do. */
 @Component({

@@ -1,5 +1,5 @@
 import { Component, input, linkedSignal } from '@angular/core';
-import { getCountryCodeForMap } from '../../core/utils/country-code-util';
+import { getCountryCodeForMap } from '@app/core/utils/country-code-util';
 
 /** The flag of a country, or an empty place of the same size. It says nothing to screen readers: the name stands beside it. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, forwardRef, inject, input, model, signal, viewChild } from '@angular/core';
 import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { latinDigits } from '../../core/utils/string-util';
+import { latinDigits } from '@app/core/utils/string-util';
 import { FieldComponent } from './field.component';
 import { IconButtonComponent } from './icon-button.component';
 

@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IconComponent } from './icon.component';
-import { Tone, TONE_ICONS } from './tone';
+import { Tone } from '@app/core/tone';
+import { TONE_ICONS } from './tone-icons';
 
 /** Something to know at this place, with room for the button that sees to it. */
 @Component({

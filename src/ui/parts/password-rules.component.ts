@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { checkPasswordStrength } from '../../core/utils/password-strength';
-import * as StringUtil from '../../core/utils/string-util';
+import { checkPasswordStrength } from '@app/core/utils/password-strength';
+import * as StringUtil from '@app/core/utils/string-util';
 import { IconComponent } from './icon.component';
 
 /** What a new password still lacks, while it is typed. */

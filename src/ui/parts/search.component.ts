@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Scheduler } from '../../core/scheduler';
+import { Scheduler } from '@app/core/scheduler';
 import { IconButtonComponent } from './icon-button.component';
 import { IconComponent } from './icon.component';
 import { LoadingComponent } from './loading.component';

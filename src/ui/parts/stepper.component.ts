@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IconComponent } from './icon.component';
 import { IconName } from './icons';
-import { Tone } from './tone';
+import { Tone } from '@app/core/tone';
 
 /** Told by more than colour: the way has ended well, or has been broken off. */
 const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' };

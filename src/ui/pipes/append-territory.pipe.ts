@@ -1,6 +1,6 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
-import * as AppConstants from '../../core/constants/app-constants';
-import { Globals } from '../../core/globals/globals';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
 
 /** The label key for countries where labels speak of a country or territory: `'register_country' | appendTerritory | translate`. */
 @Pipe({ name: 'appendTerritory', pure: false })

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Globals } from '../../../core/globals/globals';
-import { CaptchaAnswer, OneTimeCodes } from '../../../services/one-time-codes.service';
-import { TrackingService } from '../../../services/tracking.service';
-import { CaptchaOutcome, CaptchaRequest } from '../../../ui/navigation/screens/sign-in.screens';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { CaptchaAnswer, OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { TrackingService } from '@app/services/tracking/tracking.service';
+import { CaptchaOutcome, CaptchaRequest } from '@app/ui/navigation/screens/sign-in.screens';
 
 /** Sends what the backend wanted a captcha for again, now with the solution. */
 @Injectable({ providedIn: 'root' })
@@ -18,7 +18,7 @@ export class CaptchaSender {
         return this.trackings.getShipmentTrackingDetails({ ...request, captcha });
       case AppConstants.CAPTCHA_TYPE_VERIFY_FOR_GUEST:
         // the captcha may be of an address's country, the proof is for the user's
-        await this.codes.verifyCaptcha(this.globals.currentUser().userCountryCd ?? '', request.userInput, captcha);
+        await this.codes.verifyCaptcha(this.globals.countryCd(), request.userInput, captcha);
         return true;
       case AppConstants.CAPTCHA_TYPE_OTP:
         if (request.userInput.includes('@')) await this.codes.generateEmailActivationCode(request.userInput, captcha);

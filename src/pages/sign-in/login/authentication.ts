@@ -1,20 +1,20 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Events } from '../../../core/events';
-import { Failure } from '../../../core/failure';
-import { Globals } from '../../../core/globals/globals';
-import { UserRecord } from '../../../core/records/user-record';
-import { ApiStatusConstants } from '../../../services/api-constants';
-import { ConsentUtils } from '../../../services/consent-utils';
-import { RegistrationService } from '../../../services/registration.service';
-import { isTokenReply } from '../../../services/security.service';
-import { SignInReply, SignInService, UnfinishedRegistration, unfinishedRegistration } from '../../../services/sign-in.service';
-import { SignedInUser } from '../../../services/signed-in-user';
-import { isAccepted } from '../../../services/status-reply';
-import { readVerificationLink } from '../../../services/verification-link';
-import { FeatureDao } from '../../../storage/dao/feature.dao';
-import { AlertUtil } from '../../../ui/alert/alert.service';
-import { Navigator } from '../../../ui/navigation/navigator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Failure } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { UserRecord } from '@app/core/records/user-record';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { ConsentUtils } from '@app/shared/consent/consent-utils';
+import { RegistrationService } from '@app/services/account/registration.service';
+import { isTokenReply } from '@app/services/session/security.service';
+import { SignInReply, SignInService, UnfinishedRegistration, unfinishedRegistration } from '@app/services/account/sign-in.service';
+import { SignedInUser } from '@app/shared/sign-in/signed-in-user';
+import { isAccepted } from '@app/services/backend/status-reply';
+import { readVerificationLink } from '@app/services/account/verification-link';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
 
 /** The failure of a sign-in that ends because the user couldn't be asked for the consent. */
 export const NO_CONSENT_PAGE = 'no_consent_page';

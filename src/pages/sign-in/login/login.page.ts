@@ -1,22 +1,22 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../../core/attempt';
-import { Failure, failureCode } from '../../../core/failure';
-import { Globals } from '../../../core/globals/globals';
-import * as StringUtil from '../../../core/utils/string-util';
-import { OnScreenKeyboard } from '../../../platform/on-screen-keyboard';
-import { ApiStatusConstants } from '../../../services/api-constants';
-import { PhoneNumbers } from '../../../services/phone-numbers.service';
-import { AlertUtil } from '../../../ui/alert/alert.service';
-import { Navigator } from '../../../ui/navigation/navigator';
-import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../../ui/parts/button.component';
-import { FieldComponent } from '../../../ui/parts/field.component';
-import { IconButtonComponent } from '../../../ui/parts/icon-button.component';
-import { InputComponent } from '../../../ui/parts/input.component';
-import { NoticeComponent } from '../../../ui/parts/notice.component';
-import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import { Attempt } from '@app/core/attempt';
+import { Failure, failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import * as StringUtil from '@app/core/utils/string-util';
+import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { FieldComponent } from '@app/ui/parts/field.component';
+import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
+import { InputComponent } from '@app/ui/parts/input.component';
+import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { TypedText } from '../registration/typed-text';
 import { RegistrationEntry } from '../sign-up/registration-entry';
 import { Authentication, NO_CONSENT_PAGE } from './authentication';
@@ -120,7 +120,7 @@ export class LoginPage implements ViewWillEnter {
   }
 
   private async format(mobileNo: string): Promise<string> {
-    return (await this.phoneNumbers.formatMobileNo(mobileNo, this.globals.currentUser().userCountryCd ?? '')) ?? mobileNo;
+    return (await this.phoneNumbers.formatMobileNo(mobileNo, this.globals.countryCd())) ?? mobileNo;
   }
 
   private async explain(error: unknown, userName: string): Promise<void> {

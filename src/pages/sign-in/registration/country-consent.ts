@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Globals } from '../../../core/globals/globals';
-import { ConsentUtils } from '../../../services/consent-utils';
-import { CountryChangeService } from '../../../services/country-change.service';
-import { Navigator } from '../../../ui/navigation/navigator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { ConsentUtils } from '@app/shared/consent/consent-utils';
+import { CountryChangeService } from '@app/services/country/country-change.service';
+import { Navigator } from '@app/ui/navigation/navigator';
 
 /** The consent that a country wants before somebody registers there: whoever changes the country on the way hasn't given it yet. */
 @Injectable({ providedIn: 'root' })

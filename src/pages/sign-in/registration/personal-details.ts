@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import * as StringUtil from '../../../core/utils/string-util';
+import * as StringUtil from '@app/core/utils/string-util';
 import { RegistrationDraft } from './registration-draft';
 import { TypedText } from './typed-text';
 

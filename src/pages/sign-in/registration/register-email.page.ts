@@ -1,21 +1,21 @@
 import { Component, ElementRef, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Events } from '../../../core/events';
-import { failureCode } from '../../../core/failure';
-import { Globals } from '../../../core/globals/globals';
-import { ApiStatusConstants } from '../../../services/api-constants';
-import { CodeEntry } from '../../../services/code-entry';
-import { OneTimeCodes } from '../../../services/one-time-codes.service';
-import { ProfileService } from '../../../services/profile.service';
-import { RegistrationService } from '../../../services/registration.service';
-import { Navigator } from '../../../ui/navigation/navigator';
-import { closeOverlayOf } from '../../../ui/parts/close-screen';
-import { CodeEntryComponent } from '../../../ui/parts/code-entry.component';
-import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
-import { Analytics } from '../../../ui/telemetry/analytics';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { CodeEntry } from '@app/shared/verification/code-entry';
+import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { ProfileService } from '@app/services/account/profile.service';
+import { RegistrationService } from '@app/services/account/registration.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { closeOverlayOf } from '@app/ui/parts/close-screen';
+import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { Analytics } from '@app/telemetry/analytics';
 
 /** Takes the code that was sent to an e-mail address: to a new one, to which the account then moves, or to the user's own. */
 @Component({

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
-import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Analytics } from '../../../ui/telemetry/analytics';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Analytics } from '@app/telemetry/analytics';
 
 /** Counts that a page of the registration is shown, and what is done there. To be made with the page. */
 export class RegistrationAnalytics {

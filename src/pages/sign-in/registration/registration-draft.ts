@@ -1,5 +1,5 @@
 import { DestroyRef, effect, inject, Injectable, signal, WritableSignal } from '@angular/core';
-import { KeyValueStore } from '../../../platform/key-value-store';
+import { KeyValueStore } from '@app/platform/stores/key-value-store';
 
 const REGISTRATION_DRAFT = 'REGISTRATION_DRAFT';
 

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Globals } from '../../../core/globals/globals';
-import { ConsentUtils } from '../../../services/consent-utils';
-import { Navigator } from '../../../ui/navigation/navigator';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import { ConsentUtils } from '@app/shared/consent/consent-utils';
+import { Navigator } from '@app/ui/navigation/navigator';
 
 /** The way into a registration: whatever the country asks of new users comes first. */
 @Injectable({ providedIn: 'root' })

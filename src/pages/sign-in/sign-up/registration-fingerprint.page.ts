@@ -1,11 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Overlays } from '../../../ui/navigation/overlays';
-import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../../ui/parts/button.component';
-import { IconName } from '../../../ui/parts/icons';
-import { PopoverFrameComponent } from '../../../ui/parts/popover-frame.component';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { IconName } from '@app/ui/parts/icons';
+import { PopoverFrameComponent } from '@app/ui/parts/popover-frame.component';
 
 interface Offer {
   icon: IconName;

@@ -1,18 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '../../../core/attempt';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Events } from '../../../core/events';
-import { Globals } from '../../../core/globals/globals';
-import { AlertUtil } from '../../../ui/alert/alert.service';
-import { Navigator } from '../../../ui/navigation/navigator';
-import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../../ui/parts/button.component';
-import { CardComponent } from '../../../ui/parts/card.component';
-import { IconName } from '../../../ui/parts/icons';
-import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
-import { RowComponent } from '../../../ui/parts/row.component';
+import { Attempt } from '@app/core/attempt';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { IconName } from '@app/ui/parts/icons';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { RowComponent } from '@app/ui/parts/row.component';
 import { RegistrationEntry } from './registration-entry';
 
 const BENEFITS: readonly { icon: IconName; text: string }[] = [

@@ -1,13 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Navigator } from '../../../ui/navigation/navigator';
-import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../../ui/parts/button.component';
-import { CardComponent } from '../../../ui/parts/card.component';
-import { CheckRowComponent } from '../../../ui/parts/check-row.component';
-import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { CheckRowComponent } from '@app/ui/parts/check-row.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 
 /** What is collected, first what must be. */
 const DATA = [

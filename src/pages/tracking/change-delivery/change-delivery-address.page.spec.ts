@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Events } from '../../../core/events';
-import { Globals } from '../../../core/globals/globals';
-import { SecurityService } from '../../../services/security.service';
-import { useCarrier } from '../../../testing/carrier';
-import { provideTestDatabase } from '../../../testing/database';
-import { provideTestDevice, TestDevice } from '../../../testing/device';
-import { provideTestMedia, TestMedia } from '../../../testing/device-media';
-import { Overlays } from '../../../ui/navigation/overlays';
-import { Inputs } from '../../../ui/navigation/screens';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { SecurityService } from '@app/services/session/security.service';
+import { useCarrier } from '@app/testing/carrier';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
+import { provideTestMedia, TestMedia } from '@app/testing/device-media';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { Inputs } from '@app/ui/navigation/screens';
 import { ChangeDeliveryAddressPage } from './change-delivery-address.page';
 
 type Opened = Inputs<'change-delivery-address'>['shipmentTemp'];

@@ -1,25 +1,25 @@
 import { Component, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Events } from '../../../core/events';
-import { Globals } from '../../../core/globals/globals';
-import { Scheduler } from '../../../core/scheduler';
-import { getBuildInformation } from '../../../core/utils/device-util';
-import { getLanguageCodeForVYD } from '../../../core/utils/language-code-util';
-import { BrowserWindow, ClosedBy } from '../../../platform/browser-window';
-import { DeviceInfo } from '../../../platform/device-info';
-import { InAppBrowser } from '../../../platform/in-app-browser';
-import { NetworkState } from '../../../platform/network-state';
-import { SystemBrowser } from '../../../platform/system-browser';
-import { CommonService } from '../../../services/common.service';
-import { SecurityService } from '../../../services/security.service';
-import { Overlays } from '../../../ui/navigation/overlays';
-import { Inputs } from '../../../ui/navigation/screens';
-import { ButtonComponent } from '../../../ui/parts/button.component';
-import { EmptyStateComponent } from '../../../ui/parts/empty-state.component';
-import { LoadingComponent } from '../../../ui/parts/loading.component';
-import { PageHeaderComponent } from '../../../ui/parts/page-header.component';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { Scheduler } from '@app/core/scheduler';
+import { getBuildInformation } from '@app/core/utils/device-util';
+import { getLanguageCodeForVYD } from '@app/core/utils/language-code-util';
+import { BrowserWindow, ClosedBy } from '@app/platform/browser/browser-window';
+import { DeviceInfo } from '@app/platform/device-info';
+import { InAppBrowser } from '@app/platform/browser/in-app-browser';
+import { NetworkState } from '@app/platform/network-state';
+import { SystemBrowser } from '@app/platform/browser/system-browser';
+import { CommonService } from '@app/services/country/common.service';
+import { SecurityService } from '@app/services/session/security.service';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { Inputs } from '@app/ui/navigation/screens';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { LoadingComponent } from '@app/ui/parts/loading.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { checkURLType, isSignInPage, pageOf, prepareFinalURL, SHIPMENT_PAGE, signInScript, verifyVYDLocationURL } from './delivery-address';
 
 /** The sign-in page has scripts of its own, which come first. */
@@ -160,9 +160,7 @@ export class ChangeDeliveryAddressPage implements OnInit {
   /** Which map sites there are may have changed; the site opens meanwhile. */
   private async getCountrySettingsVYDLocation(): Promise<void> {
     const names = [AppConstants.COUNTRYSETTINGS_VYD_LOCALTION_URL];
-    const settings = await this.common
-      .getCountrySettingsByNameOnline(this.globals.currentUser().userCountryCd ?? '', names)
-      .catch(() => null);
+    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), names).catch(() => null);
     if (settings) this.globals.setGeneralSettings({ vydLocationURL: settings[0]?.value ?? '' });
   }
 }

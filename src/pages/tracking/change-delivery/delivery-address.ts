@@ -1,6 +1,6 @@
-import * as AppConstants from '../../../core/constants/app-constants';
-import { isSecureAddress } from '../../../platform/secure-address';
-import { Inputs } from '../../../ui/navigation/screens';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { isSecureAddress } from '@app/platform/browser/secure-address';
+import { Inputs } from '@app/ui/navigation/screens';
 
 type Link = Inputs<'change-delivery-address'>['shipmentTemp'];
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { NetworkState } from '../../../platform/network-state';
-import { ServerFiles } from '../../../services/server-files.service';
+import { NetworkState } from '@app/platform/network-state';
+import { ServerFiles } from '@app/services/backend/server-files.service';
 
 /** The picture of the user's country behind what the page puts on it; one of the app's own for countries without. */
 @Component({

@@ -1,12 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import * as SyncModules from '../../../core/constants/sync-module-names';
-import { Events } from '../../../core/events';
-import { Globals } from '../../../core/globals/globals';
-import { AddressBookService } from '../../../services/address-book.service';
-import { SecurityService } from '../../../services/security.service';
-import { DataSyncService } from '../../../services/sync/data-sync.service';
-import { Overlays } from '../../../ui/navigation/overlays';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { SecurityService } from '@app/services/session/security.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { Overlays } from '@app/ui/navigation/overlays';
 
 /** Whether the user still has to save an address, and the drawer for it. */
 @Injectable()

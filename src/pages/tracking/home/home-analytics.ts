@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { ADOBE_MODULE_HOME_PAGE, ADOBE_SUBMODULE_HOMENEW } from '../../../core/constants/analytics';
-import * as AnalyticsConstants from '../../../core/constants/analytics-constants';
-import { ContextData } from '../../../platform/recorder';
-import { Analytics } from '../../../ui/telemetry/analytics';
+import { ADOBE_MODULE_HOME_PAGE, ADOBE_SUBMODULE_HOMENEW } from '@app/core/constants/analytics';
+import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import { ContextData } from '@app/platform/recorder';
+import { Analytics } from '@app/telemetry/analytics';
 
 /** Counts what is done on the home page. */
 @Injectable({ providedIn: 'root' })

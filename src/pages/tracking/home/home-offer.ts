@@ -1,13 +1,13 @@
 import { inject, Injectable, signal } from '@angular/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import * as SyncModules from '../../../core/constants/sync-module-names';
-import { Globals } from '../../../core/globals/globals';
-import { Latest } from '../../../core/latest';
-import { ExpressAccountService } from '../../../services/express-account.service';
-import { SecurityService } from '../../../services/security.service';
-import { ShippingOffer, ShippingOffers } from '../../../services/shipping-offers.service';
-import { DataSyncService } from '../../../services/sync/data-sync.service';
-import { FeatureDao } from '../../../storage/dao/feature.dao';
+import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { ExpressAccountService } from '@app/services/account/express-account.service';
+import { SecurityService } from '@app/services/session/security.service';
+import { ShippingOffer, ShippingOffers } from '@app/services/shipping/shipping-offers.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
 
 /** What the home page offers by what the phone knows. The side menu around the page asks the backend for the user's accounts. */
 @Injectable()

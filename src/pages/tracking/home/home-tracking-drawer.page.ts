@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { TrackingHelp } from '../../../services/tracking-help.service';
-import { Overlays } from '../../../ui/navigation/overlays';
-import { ButtonBarComponent } from '../../../ui/parts/button-bar.component';
-import { ButtonComponent } from '../../../ui/parts/button.component';
-import { DrawerFrameComponent } from '../../../ui/parts/drawer-frame.component';
-import { IconComponent } from '../../../ui/parts/icon.component';
+import { TrackingHelp } from '@app/services/tracking/tracking-help.service';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
 
 /** Explains what a tracking number looks like, and leads to the web page that tells the other kinds. */
 @Component({

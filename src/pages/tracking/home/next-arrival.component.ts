@@ -1,20 +1,20 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Latest } from '../../../core/latest';
-import { injectListen } from '../../../core/listen';
-import { Shipment } from '../../../core/records/shipment';
-import { getToday } from '../../../core/utils/date-util';
-import { transformTitleCase } from '../../../core/utils/string-util';
-import { ShipmentDates } from '../../../services/shipment-dates.service';
-import { ShipmentListsService } from '../../../services/shipment-lists.service';
-import { stageOf, stepsOf } from '../../../services/shipment-stage';
-import { hasStatus } from '../../../services/shipment-status';
-import { Navigator } from '../../../ui/navigation/navigator';
-import { CardComponent } from '../../../ui/parts/card.component';
-import { ChipComponent } from '../../../ui/parts/chip.component';
-import { RowComponent } from '../../../ui/parts/row.component';
-import { StepperComponent } from '../../../ui/parts/stepper.component';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Latest } from '@app/core/latest';
+import { injectListen } from '@app/core/listen';
+import { Shipment } from '@app/core/records/shipment';
+import { getToday } from '@app/core/utils/date-util';
+import { transformTitleCase } from '@app/core/utils/string-util';
+import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
+import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
+import { stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
+import { hasStatus } from '@app/services/tracking/shipment-status';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { CardComponent } from '@app/ui/parts/card.component';
+import { ChipComponent } from '@app/ui/parts/chip.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { deliveryDateOf } from '../delivery-date';
 
 /** The shipment that reaches the user next, as the phone knows it; nothing when none is on its way. */

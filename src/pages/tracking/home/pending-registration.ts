@@ -1,13 +1,13 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { Attempt } from '../../../core/attempt';
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Events } from '../../../core/events';
-import { failureCode } from '../../../core/failure';
-import { Globals } from '../../../core/globals/globals';
-import { ApiStatusConstants } from '../../../services/api-constants';
-import { SecurityService } from '../../../services/security.service';
-import { VerificationEmail } from '../../../services/verification-email';
-import { AlertUtil } from '../../../ui/alert/alert.service';
+import { Attempt } from '@app/core/attempt';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import { SecurityService } from '@app/services/session/security.service';
+import { VerificationEmail } from '@app/shared/sign-in/verification-email';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 
 const TOAST_DURATION = 4000;
 

@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Inputs } from '../../../ui/navigation/screens';
-import { Overlays } from '../../../ui/navigation/overlays';
-import { DrawerFrameComponent } from '../../../ui/parts/drawer-frame.component';
-import { RowComponent } from '../../../ui/parts/row.component';
+import { Inputs } from '@app/ui/navigation/screens';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { RowComponent } from '@app/ui/parts/row.component';
 
 /** Lists the ids of a shipment's pieces; a tap anywhere closes it. */
 @Component({

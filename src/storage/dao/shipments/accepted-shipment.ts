@@ -1,14 +1,14 @@
-import { ShipmentAttachment } from '../../../core/records/attachment';
-import { DeclarationData, MRNDetail } from '../../../core/records/declaration';
-import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
-import { toIndicator } from '../../../core/records/indicator';
-import { ShipmentPackage } from '../../../core/records/package';
-import { PartyAddress } from '../../../core/records/party-address';
-import { RateOption, RatesData, ShipmentCharge } from '../../../core/records/rates';
-import { PickupBooking } from '../../../core/records/schedule-pickup';
-import { ShipmentInvoice, ShipmentItem } from '../../../core/records/shipment-invoice';
-import { CreationFlow } from '../../../core/records/shipment-types';
-import { formatShippingDate, getManifestDateToday, getManifestTimeToday } from '../../../core/utils/date-util';
+import { ShipmentAttachment } from '@app/core/records/attachment';
+import { DeclarationData, MRNDetail } from '@app/core/records/declaration';
+import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
+import { toIndicator } from '@app/core/records/indicator';
+import { ShipmentPackage } from '@app/core/records/package';
+import { PartyAddress } from '@app/core/records/party-address';
+import { RateOption, RatesData, ShipmentCharge } from '@app/core/records/rates';
+import { PickupBooking } from '@app/core/records/schedule-pickup';
+import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
+import { CreationFlow } from '@app/core/records/shipment-types';
+import { formatShippingDate, getManifestDateToday, getManifestTimeToday } from '@app/core/utils/date-util';
 
 type Amount = string | number | null | undefined;
 

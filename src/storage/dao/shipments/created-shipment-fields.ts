@@ -1,6 +1,6 @@
-import * as AppConstants from '../../../core/constants/app-constants';
-import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
-import { ShipmentCreation } from '../../../core/records/shipment-creation';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
+import { ShipmentCreation } from '@app/core/records/shipment-creation';
 import {
   SHIPMENTCREATION,
   SHIPMENTCREATION_COMODITYDETAILS,

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import { ServicePoint } from '../../../core/records/service-point';
-import { PickupDropOffShipment, ShipmentCreation } from '../../../core/records/shipment-creation';
+import { ServicePoint } from '@app/core/records/service-point';
+import { PickupDropOffShipment, ShipmentCreation } from '@app/core/records/shipment-creation';
 import { BaseDao } from '../../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
 import { containing } from '../../search';

@@ -1,5 +1,5 @@
-import * as AppConstants from '../../../core/constants/app-constants';
-import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 
 /** Whether a shipment created in the app is on its way, and so listed as a tracked one. Any text in a field counts, "N" too. */
 export function checkHasStatus(shipment: FromMeShipmentCreation): 'Y' | 'N' {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { Shipment } from '../../../core/records/shipment';
-import { getDateNdays } from '../../../core/utils/date-util';
-import { provideTestDatabase } from '../../../testing/database';
+import { Shipment } from '@app/core/records/shipment';
+import { getDateNdays } from '@app/core/utils/date-util';
+import { provideTestDatabase } from '@app/testing/database';
 import { Database } from '../../database';
 import { InitDao } from '../init.dao';
 import { ShipmentListsDao } from './shipment-lists.dao';

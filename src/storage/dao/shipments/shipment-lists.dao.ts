@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
-import { Indicator } from '../../../core/records/indicator';
-import { Shipment } from '../../../core/records/shipment';
-import { future, futurePlusOne, getLimitMinDate, getToday, getYesterday } from '../../../core/utils/date-util';
-import { transformTitleCase } from '../../../core/utils/string-util';
+import { Indicator } from '@app/core/records/indicator';
+import { Shipment } from '@app/core/records/shipment';
+import { future, futurePlusOne, getLimitMinDate, getToday, getYesterday } from '@app/core/utils/date-util';
+import { transformTitleCase } from '@app/core/utils/string-util';
 import { BaseDao } from '../../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
 import { SHIPMENTS } from '../../schema/user-tables';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
-import { Shipment } from '../../../core/records/shipment';
-import { provideTestDatabase } from '../../../testing/database';
+import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
+import { Shipment } from '@app/core/records/shipment';
+import { provideTestDatabase } from '@app/testing/database';
 import { Database } from '../../database';
 import { InitDao } from '../init.dao';
 import { checkHasStatus } from './has-status';

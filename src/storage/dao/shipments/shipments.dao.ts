@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
-import { FromMeShipmentCreation } from '../../../core/records/from-me-shipment';
-import { Indicator } from '../../../core/records/indicator';
-import { Shipment } from '../../../core/records/shipment';
+import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
+import { Indicator } from '@app/core/records/indicator';
+import { Shipment } from '@app/core/records/shipment';
 import { BaseDao } from '../../base.dao';
 import { Statement } from '../../database';
 import { SHIPMENTS } from '../../schema/user-tables';

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { getTodayDeviceOffset } from '../../../core/utils/date-util';
+import { getTodayDeviceOffset } from '@app/core/utils/date-util';
 import { BaseDao } from '../../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
 import { TRACKING } from '../../schema/user-tables';

@@ -1,4 +1,4 @@
-import { Country } from '../../../core/records/country';
+import { Country } from '@app/core/records/country';
 
 export interface AccountScreens {
   /** Moves the app to the country that is picked. From a phone field ("ShipmentCreationPage") it only picks a dialling code. */

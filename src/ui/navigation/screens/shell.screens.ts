@@ -1,5 +1,5 @@
-import { SYNC_HOMENEWPAGE } from '../../../core/constants/page-markers';
-import { MaintenanceNotice } from '../../../core/records/maintenance-notice';
+import { SYNC_HOMENEWPAGE } from '@app/core/constants/page-markers';
+import { MaintenanceNotice } from '@app/core/records/maintenance-notice';
 
 export interface ShellScreens {
   /** The sync before the first page; after a sign-in or sign-out the side menu changes with it. */

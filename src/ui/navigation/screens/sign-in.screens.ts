@@ -1,5 +1,5 @@
-import * as AppConstants from '../../../core/constants/app-constants';
-import { TrackingCheckpoint } from '../../../core/records/tracking-checkpoint';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 
 /** What the captcha is wanted for: the popover sends it again, with the solution. */
 export type CaptchaRequest = {

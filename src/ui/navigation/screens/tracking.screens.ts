@@ -1,6 +1,6 @@
-import * as AppConstants from '../../../core/constants/app-constants';
-import { Shipment } from '../../../core/records/shipment';
-import { TrackingCheckpoint } from '../../../core/records/tracking-checkpoint';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Shipment } from '@app/core/records/shipment';
+import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 
 export interface TrackingScreens {
   /** Where a shipment is. A row of a list is handed over whole, anybody else names the number. */

@@ -1,0 +1,26 @@
+import { Failure } from '@app/core/failure';
+import { ApiStatusConstants } from './api-constants';
+
+/** How the backend says yes or no in a reply that arrived well. */
+export interface StatusReply {
+  statusCode?: string | number;
+  /** Some refusals have it instead. */
+  status?: string | number;
+  /** A refusal in words, for the user. */
+  statusDesc?: string;
+}
+
+/** Passes a reply on only when it says yes; any other is a failure, whose code is the status. */
+export function accepted<T extends StatusReply>(reply: T | null): T {
+  if (!reply) throw new Failure(ApiStatusConstants.ERROR_INVALIDREQUEST);
+  if (!isAccepted(reply)) throw new Failure(String(reply.statusCode ?? reply.status), reply);
+  return reply;
+}
+
+export const isAccepted = (reply: StatusReply | null): boolean => String(reply?.statusCode) === '200';
+
+/** For operations that may say yes without a status: fails only when the reply says no. */
+export function confirmed(reply: (StatusReply & { error?: string }) | null): void {
+  if (reply?.error) throw new Failure(reply.error, reply);
+  if (reply?.statusCode) accepted(reply);
+}

@@ -1,0 +1,23 @@
+import { Failure } from '@app/core/failure';
+import { ApiStatusConstants } from './api-constants';
+
+/** Ends the work when its time is up, with a failure. */
+export async function within<T>(
+  milliseconds: number,
+  work: (signal: AbortSignal) => Promise<T>,
+  failsWith: string = ApiStatusConstants.SHIP_TIMEOUR_TEXT,
+): Promise<T> {
+  const ending = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeUp = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      reject(new Failure(failsWith));
+      ending.abort();
+    }, milliseconds);
+  });
+  try {
+    return await Promise.race([work(ending.signal), timeUp]);
+  } finally {
+    clearTimeout(timer);
+  }
+}

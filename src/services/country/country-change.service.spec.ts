@@ -1,0 +1,115 @@
+import { TestBed } from '@angular/core/testing';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { provideTestDevice } from '@app/testing/device';
+import { CountryChangeService } from './country-change.service';
+import { LabelsService } from './labels.service';
+import { SecurityService } from '@app/services/session/security.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { UserLanguageService } from './user-language.service';
+
+const LANGUAGES: Record<string, string[]> = { BE: ['nl', 'fr', 'en'], DE: ['de', 'en'], JP: ['ja'] };
+
+const CHANNELS = {
+  country: AppConstants.EVENT_COUNTRY_CHANGE,
+  stopTokens: AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP,
+  home: AppConstants.EVENT_SLIDETOHOME,
+  dashboard: AppConstants.EVENT_RELOADDASHBOARD,
+  labels: AppConstants.EVENT_CHANGE_LABEL,
+  servicePoints: AppConstants.SERVICE_POINT_RELOAD,
+  synced: AppConstants.EVENT_SYNCH_COMPLETE,
+  chat: AppConstants.CHAT_BUTTON_INITIALIZE,
+  theme: AppConstants.EVENT_SET_APP_THEME,
+};
+
+describe('a move to another country or language', () => {
+  /** A guest in Germany who reads German. The languages of a country and the labels of a language in `held` come when they are let go. */
+  function setUp() {
+    const held = new Map<string, PromiseWithResolvers<void>>();
+    const sync = {
+      syncSupportedLanguages: async (countryCd: string) => {
+        await held.get(countryCd)?.promise;
+        return LANGUAGES[countryCd].map((code, index) => ({ code, countryCd, isDefault: index ? 'N' : 'y' }));
+      },
+      syncCountryChange: async () => undefined,
+      syncLanguageChange: async () => undefined,
+    };
+    const initLanguageJsonList = async (code: string) => {
+      await held.get(code)?.promise;
+      if (code === 'ja') throw new Error('no labels');
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideTestDevice(),
+        { provide: DataSyncService, useValue: sync },
+        { provide: LabelsService, useValue: { initLanguageJsonList } },
+      ],
+    });
+    const globals = TestBed.inject(Globals);
+    globals.setUser({ userCountryCd: 'DE', userLanguageCode: 'de' });
+    const heard: string[] = [];
+    for (const [name, channel] of Object.entries(CHANNELS))
+      TestBed.inject(Events).subscribe(channel as string, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
+    return { change: TestBed.inject(CountryChangeService), globals, heard, held, language: TestBed.inject(UserLanguageService) };
+  }
+
+  it('is told to all parts of the app in a fixed order, and what the former country let a guest do is over', async () => {
+    const { change, globals, heard } = setUp();
+    const security = TestBed.inject(SecurityService);
+    security.keepTokens({ access_token: 'proof', refresh_token: 'more' });
+
+    await change.changeCountry('BE');
+
+    expect(heard).toEqual([
+      'country be',
+      'stopTokens',
+      'home',
+      'dashboard',
+      'labels nl',
+      'servicePoints',
+      'synced FEATURES',
+      'chat',
+      'labels nl',
+      'theme',
+    ]);
+    expect(security.secureData()).toMatchObject({ accessToken: null, refreshToken: null });
+    expect(globals.currentUser()).toMatchObject({ userCountryCd: 'BE', userLanguageCode: 'nl' });
+  });
+
+  it('ends in the last country that was picked, however late the replies for the others come', async () => {
+    const { change, globals, heard, held } = setUp();
+    held.set('BE', Promise.withResolvers());
+
+    const first = change.changeCountry('BE');
+    await change.changeCountry('DE');
+    held.get('BE')?.resolve();
+    await first;
+
+    expect(globals.currentUser()).toMatchObject({ userCountryCd: 'DE', userLanguageCode: 'de' });
+    expect(heard.filter((event) => event === 'theme')).toHaveLength(1);
+  });
+
+  it('keeps the language that the user picks while those of the country are on their way', async () => {
+    const { change, globals, held, language } = setUp();
+    held.set('BE', Promise.withResolvers()).set('fr', Promise.withResolvers());
+
+    const move = change.changeCountry('BE');
+    const pick = language.changeLanguage('fr');
+    held.get('BE')?.resolve();
+    await move;
+    held.get('fr')?.resolve();
+    await pick;
+
+    expect(globals.currentUser().userLanguageCode).toBe('fr');
+  });
+
+  it('ends on English everywhere when the labels of a language cannot be had', async () => {
+    const { change, globals, heard } = setUp();
+
+    await change.changeCountry('JP');
+
+    expect(globals.currentUser().userLanguageCode).toBe('en');
+    expect(heard.filter((event) => event.startsWith('labels'))).toEqual(['labels en', 'labels en']);
+  });
+});

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { Globals } from '@app/core/globals/globals';
+import { InitDao } from '@app/storage/dao/init.dao';
+import { LanguageJsonDao } from '@app/storage/dao/language-json.dao';
+import { provideTestDatabase } from '@app/testing/database';
+import { provideTestDevice } from '@app/testing/device';
+import { LabelsService, provideLabels } from './labels.service';
+
+const APP = 'assets/labels/en.json';
+
+/** The app in Belgium with these label files, by language on the server or by path in the app. A promise is a slow connection. */
+async function open(files: Record<string, unknown>, kept: Record<string, object> = {}) {
+  const before = globalThis.fetch;
+  onTestFinished(() => void (globalThis.fetch = before));
+  globalThis.fetch = async (input) => {
+    const name = /languages\/(.+)\.json/.exec(String(input))?.[1] ?? String(input);
+    return name in files ? Response.json(await files[name]) : new Response('', { status: 404 });
+  };
+  TestBed.configureTestingModule({ providers: [provideTestDevice(), provideTestDatabase(), provideLabels()] });
+  const sets = TestBed.inject(LanguageJsonDao);
+  await TestBed.inject(InitDao).createTables();
+  for (const [langCd, labels] of Object.entries(kept)) await sets.saveOrUpdateLanguageJson({ langCd, langLbls: JSON.stringify(labels) });
+  const labels = TestBed.inject(LabelsService);
+  await labels.loadEnglish();
+
+  const translate = TestBed.inject(TranslateService);
+  const show = async (language: string) => {
+    TestBed.inject(Globals).setUser({ userLanguageCode: language, userCountryCd: 'BE' });
+    await labels.initLanguageJsonList(language, 'BE').catch(() => undefined);
+    labels.setLabelLanguages(language);
+    return ['a_yes', 'a_new'].map((key) => translate.instant(key));
+  };
+  return { labels, sets, show };
+}
+
+describe('labels', () => {
+  it.each([
+    ['the variety of the country', { 'fr-be': { a_yes: 'Oui, une fois' }, fr: { a_yes: 'Oui' } }, {}, ['Oui, une fois', 'New']],
+    ['the language, where the country has no variety', { fr: { a_yes: 'Oui' } }, {}, ['Oui', 'New']],
+    [
+      'what the phone keeps, while the server takes its time',
+      { 'fr-be': new Promise(() => undefined) },
+      { fr: { a_yes: 'Oui' } },
+      ['Oui', 'New'],
+    ],
+    ['English, when there is nothing else', {}, {}, ['Yes', 'New']],
+  ])('show %s, and in English what that lacks', async (_, server, kept, texts) => {
+    const { show } = await open({ ...server, [APP]: { a_yes: 'Yes', a_new: 'New' } }, kept);
+    expect(await show('fr')).toEqual(texts);
+  });
+
+  it('of a newer app stay when the server has older English ones', async () => {
+    const { show } = await open({ en: { a_yes: 'Yes!' }, [APP]: { a_yes: 'Yes', a_new: 'New' } });
+    expect(await show('en')).toEqual(['Yes!', 'New']);
+  });
+
+  it('are read from right to left in Arabic, and only while they are Arabic', async () => {
+    const { show } = await open({ ar: { a_yes: 'نعم' }, [APP]: { a_yes: 'Yes', a_new: 'New' } });
+    const { dir } = document.documentElement;
+    onTestFinished(() => void (document.documentElement.dir = dir));
+    const directions = [];
+    for (const language of ['ar', 'iw', 'en']) {
+      await show(language);
+      directions.push([document.documentElement.dir, document.documentElement.lang]);
+    }
+    expect(directions).toEqual([
+      ['rtl', 'ar'],
+      ['ltr', 'en'],
+      ['ltr', 'en'],
+    ]);
+  });
+});

@@ -1,0 +1,80 @@
+import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { SupportedLanguage } from '@app/core/records/supported-language';
+import { Medallia } from '@app/telemetry/medallia';
+import { CommonService } from './common.service';
+import { LabelsService } from './labels.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+
+/** The languages of the user's country and the one that the app speaks. What is set going here ends by itself, whoever asked for it. */
+@Injectable({ providedIn: 'root' })
+export class UserLanguageService {
+  private readonly common = inject(CommonService);
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly labels = inject(LabelsService);
+  private readonly medallia = inject(Medallia);
+  private readonly sync = inject(DataSyncService);
+
+  private readonly fetching = new Map<string, Promise<readonly SupportedLanguage[]>>();
+  private readonly latest = new Latest();
+  private picks = 0;
+
+  /** The languages as the phone keeps them; where it keeps none, those of the backend, and the app speaks the default one. */
+  async getLanguages(): Promise<readonly SupportedLanguage[]> {
+    const { userCountryCd = '', userLanguageCode } = this.globals.currentUser();
+    const languages = await this.common.getSupportedLanguagesOffline(userCountryCd).catch(() => []);
+    if (!languages.length) return this.fetchLanguages(userCountryCd);
+    const language = languages.find(({ code }) => code === userLanguageCode) ?? (userLanguageCode ? undefined : languages[0]);
+    if (language) void this.setLanguage(language.code);
+    return languages;
+  }
+
+  /** Fetches the languages of a country, which the user may just have moved to, and has the app speak its default one. */
+  fetchLanguages(countryCd: string): Promise<readonly SupportedLanguage[]> {
+    const languages = this.fetching.get(countryCd) ?? this.fetchNow(countryCd).finally(() => this.fetching.delete(countryCd));
+    this.fetching.set(countryCd, languages);
+    return languages;
+  }
+
+  /** The app speaks the language from now on, or English when its labels can't be had. */
+  async setLanguage(languageCode: string): Promise<void> {
+    const call = this.latest.next();
+    const spoken = await this.labels.initLanguageJsonList(languageCode, this.globals.currentUser().userCountryCd).then(
+      () => languageCode,
+      () => AppConstants.ENGLISH_LAN_CODE,
+    );
+    if (call.aborted) return;
+    this.globals.tempLanguageCode.set(spoken);
+    this.globals.setUser({ userLanguageCode: spoken });
+    this.medallia.updateCustomLocale();
+    this.events.publish(AppConstants.EVENT_CHANGE_LABEL, spoken);
+    this.events.publish(AppConstants.SERVICE_POINT_RELOAD);
+  }
+
+  /** The same when the user has picked it: alerts show again, and what the backend words is fetched anew. */
+  async changeLanguage(languageCode: string): Promise<void> {
+    this.picks++;
+    await this.setLanguage(languageCode);
+    this.events.publish(AppConstants.CHAT_BUTTON_INITIALIZE);
+    this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
+    void this.sync.syncLanguageChange().then(() => this.events.publish(AppConstants.EVENT_SYNCH_COMPLETE, ['FEATURES']));
+  }
+
+  private async fetchNow(countryCd: string): Promise<readonly SupportedLanguage[]> {
+    const { picks } = this;
+    const languages = await this.sync.syncSupportedLanguages(countryCd);
+    const { userCountryCd, userLanguageCode } = this.globals.currentUser();
+    const hasMovedOn = userCountryCd !== countryCd.toUpperCase() || this.picks !== picks;
+    const language = languages.find(isDefault) ?? (userLanguageCode ? undefined : languages[0]);
+    if (language && !hasMovedOn) await this.setLanguage(language.code);
+    return languages;
+  }
+}
+
+export function isDefault(language: SupportedLanguage): boolean {
+  return language.isDefault.toUpperCase() === AppConstants.INDICATOR_YES;
+}

@@ -1,0 +1,200 @@
+import { inject, Injectable, OnDestroy } from '@angular/core';
+import * as AppConstants from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import {
+  InfoOfferEntry,
+  InfoOfferNotification,
+  InvoraNotification,
+  InvoraNotificationGroup,
+  Received,
+  ReceivedShipmentNotification,
+  ShipmentNotificationGroup,
+} from '@app/core/records/notification';
+import { DeviceInfo } from '@app/platform/device-info';
+import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
+import { NotificationDao } from '@app/storage/dao/notification.dao';
+import { ShipmentNotificationDao } from '@app/storage/dao/shipment-notification.dao';
+import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import { HttpService } from '@app/services/backend/http.service';
+import { Place, SequentialProcessor } from '@app/services/sync/sequential-processor';
+import { UnreadCounters } from './unread-counters.service';
+import { UserOperations } from '@app/services/backend/user-operations.service';
+
+const {
+  NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY,
+  NOTIFICATIONS_METHOD_INFOANDOFFERS,
+  NOTIFICATIONS_METHOD_INVORA,
+  NOTIFICATIONS_METHOD_MARKASDELETE,
+  NOTIFICATIONS_METHOD_MARKASREAD,
+  NOTIFICATIONS_SERVICE,
+} = ApiMethodConstants;
+
+const LOGGED_AS: Place = ['DataSyncService', 'periodicSync'];
+
+/** Announcements or offers. */
+export type InfoOrOffer = typeof AppConstants.NOTIFY_TYPE_INFO | typeof AppConstants.NOTIFY_TYPE_PROMOTION;
+
+/**
+ * What the notification centre shows. "Online" asks the backend, "OffLine" gives the list held here, and `set…` builds that
+ * list anew from what the phone keeps. Marks are set on the phone first; the backend is told without anybody waiting for it.
+ */
+@Injectable({ providedIn: 'root' })
+export class NotificationsService implements OnDestroy {
+  private readonly device = inject(DeviceInfo);
+  private readonly globals = inject(Globals);
+  private readonly http = inject(HttpService);
+  private readonly infoAndOffers = inject(NotificationDao);
+  private readonly invora = inject(InvoraNotificationDao);
+  private readonly shipments = inject(ShipmentNotificationDao);
+  private readonly processor = inject(SequentialProcessor);
+  private readonly userOperations = inject(UserOperations);
+
+  private readonly infoAndOffersLists: Record<InfoOrOffer, InfoOfferEntry[]> = { I: [], P: [] };
+  /** Shipment notifications of which the backend is still to be told. */
+  private readonly arrived = new Set<string>();
+  private shipmentNotificationsList: ShipmentNotificationGroup[] = [];
+  private invoraNotificationsList: InvoraNotificationGroup[] = [];
+
+  constructor() {
+    // Whoever changes a notification relies on the counters.
+    inject(UnreadCounters);
+  }
+
+  ngOnDestroy(): void {
+    this.arrived.clear();
+  }
+
+  getInfoAndOffersOnline(): Promise<InfoOfferNotification[] | null> {
+    return this.http.request(NOTIFICATIONS_METHOD_INFOANDOFFERS, NOTIFICATIONS_SERVICE, this.user());
+  }
+
+  getInvoraOnline(): Promise<Received<InvoraNotification>[] | null> {
+    return this.http.request(NOTIFICATIONS_METHOD_INVORA, NOTIFICATIONS_SERVICE, this.user());
+  }
+
+  /** Also tells the backend which of the notifications have now arrived. */
+  async getShipmentNotificationOnline(): Promise<ReceivedShipmentNotification[] | null> {
+    const notifications = await this.userOperations.getShipmentNotificationOnline();
+    const pending = notifications?.filter(
+      ({ ackDeliveryStatus }) => ackDeliveryStatus?.toUpperCase() === AppConstants.SHIPMENT_NOTIFY_STATUS_PENDING,
+    );
+    void this.tellArrived(pending?.map(({ _id }) => _id) ?? []);
+    return notifications;
+  }
+
+  getInfoAndOffersOffLine(notifyType: InfoOrOffer): InfoOfferEntry[] {
+    return this.infoAndOffersLists[notifyType];
+  }
+
+  getInvoraNotificationOffLine(): InvoraNotificationGroup[] {
+    return this.invoraNotificationsList;
+  }
+
+  /** Built anew first while something is unread or nothing is held. */
+  async getShipmentNotificationOffLine(): Promise<ShipmentNotificationGroup[]> {
+    const isUpToDate = this.shipmentNotificationsList.length > 0 && this.globals.getShipmentNotificationsUnreadCount() === 0;
+    return isUpToDate ? this.shipmentNotificationsList : this.setShipmentNotification();
+  }
+
+  /** An entry for each text in the user's language. */
+  async setInfoAndOffers(notifyType: InfoOrOffer): Promise<void> {
+    const notifications = await this.infoAndOffers.fetchNotifications(notifyType);
+    const { userLanguageCode } = this.globals.currentUser();
+    this.infoAndOffersLists[notifyType] = notifications.flatMap(({ _id, ...notification }) =>
+      notification.notificationDetails
+        .filter(({ language }) => language === userLanguageCode)
+        .map(({ title, description }) => ({ ...notification, id: _id, title, contents: description })),
+    );
+  }
+
+  async setShipmentNotification(): Promise<ShipmentNotificationGroup[]> {
+    return (this.shipmentNotificationsList = await this.shipments.fetchNotifications());
+  }
+
+  async setInvoraNotification(): Promise<InvoraNotificationGroup[]> {
+    return (this.invoraNotificationsList = await this.invora.fetchNotifications());
+  }
+
+  /** Never fails: a list that can't be built stays as it was. */
+  setInfoAndOffersAll(): Promise<void> {
+    return this.processor.processAll(
+      [() => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_PROMOTION), () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_INFO)],
+      LOGGED_AS,
+    );
+  }
+
+  /** The same for all lists. */
+  setNotificationsData(): Promise<void> {
+    return this.processor.processAll(
+      [
+        () => this.setShipmentNotification(),
+        () => this.setInvoraNotification(),
+        () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_PROMOTION),
+        () => this.setInfoAndOffers(AppConstants.NOTIFY_TYPE_INFO),
+      ],
+      LOGGED_AS,
+    );
+  }
+
+  async markAsReadNotification(id: string, notifyType: InfoOrOffer): Promise<void> {
+    await this.infoAndOffers.markAsRead(id);
+    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, notifyType);
+  }
+
+  async markAsReadShipmentNotification(id: string): Promise<void> {
+    await this.shipments.markAsRead(id);
+    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
+  }
+
+  async markAsReadInvora(id: string): Promise<void> {
+    await this.invora.markAsRead(id);
+    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_INVORA);
+  }
+
+  /** Leaves the list held here empty until it is built anew, as do the other deletions. */
+  async deleteInfoAndOffersNotifcation(id: string, notifyType: InfoOrOffer): Promise<void> {
+    await this.infoAndOffers.deleteNotification(id);
+    this.infoAndOffersLists[notifyType] = [];
+    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, notifyType);
+  }
+
+  async deleteShipmentNotifcation(id: string): Promise<void> {
+    await this.shipments.deleteShipmentNotification(id);
+    this.shipmentNotificationsList = [];
+    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
+  }
+
+  async deleteInvoraNotifcation(id: string): Promise<void> {
+    await this.invora.deleteInvoraNotification(id);
+    this.invoraNotificationsList = [];
+    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_INVORA);
+  }
+
+  private user() {
+    const { userId, userCountryCd } = this.globals.currentUser();
+    return { userId, countryCd: userCountryCd };
+  }
+
+  private tell(method: string, _id: string, notifyType: string): void {
+    const data = { _id, userId: this.globals.currentUser().userId, notifyType };
+    this.http.request(method, NOTIFICATIONS_SERVICE, data).catch(() => console.debug(`The backend doesn't know of ${method}`));
+  }
+
+  /** One after the other: all at once, they would hold up whatever else is asked. The next sync brings again what isn't told. */
+  private async tellArrived(ids: readonly string[]): Promise<void> {
+    const isTelling = this.arrived.size > 0;
+    for (const id of ids) this.arrived.add(id);
+    if (isTelling) return;
+    const { userId } = this.globals.currentUser();
+    try {
+      for (const _id of this.arrived) {
+        if (this.globals.currentUser().userId !== userId) break;
+        await this.http.request(NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY, NOTIFICATIONS_SERVICE, { deviceId: this.device.id, _id });
+        this.arrived.delete(_id);
+      }
+    } catch {
+      console.debug('The backend does not know of all that has arrived');
+    }
+    this.arrived.clear();
+  }
+}

@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { SHIPMENT_TIME_12H, SHIPMENT_TIME_24H, SHIPMENT_TIME_SF2 } from '@app/core/constants/app-constants';
+import { Globals } from '@app/core/globals/globals';
+import * as DateUtil from '@app/core/utils/date-util';
+import { getTimeTranslationKey } from './shipment-status';
+
+/** Days and times of shipments as the user reads them. Follows the language when it is read for a template. */
+@Injectable({ providedIn: 'root' })
+export class ShipmentDates {
+  private readonly globals = inject(Globals);
+  private readonly translate = inject(TranslateService);
+
+  /** "Sat 27 Dec 2026", or "Tomorrow, 27 Dec 2026". */
+  getParsedDate(text: string | undefined, inputFormat: DateUtil.InputFormat, style: DateUtil.DateStyle): string {
+    const [first, day] = DateUtil.getLocaleDate(text, ...this.locale(), inputFormat, style).split('@');
+    const words = this.translate.instant(first) as string;
+    return day ? `${words}, ${day}` : words;
+  }
+
+  /** The day of a checkpoint: "27 Dec". */
+  getTrackingDate(text: string): string {
+    return DateUtil.getLocaleDateTrackingDate(text, ...this.locale(), 2, 'short_v2');
+  }
+
+  /** "14:30", "2:30 pm" or "end of day", as the user's language has it. */
+  getParsedTime(text: string | undefined): string {
+    const time = getTimeTranslationKey(text);
+    const isOnClock = time === text;
+    return isOnClock ? DateUtil.getParsedTime(time, ...this.locale(), this.kindOf(time)) : (this.translate.instant(time) as string);
+  }
+
+  private kindOf(time: string): DateUtil.TimeKind {
+    if (time.includes('T')) return SHIPMENT_TIME_SF2;
+    const readsTwelveHours = !['th', 'ko'].includes(this.locale()[0]);
+    return readsTwelveHours && /am|pm/i.test(time) ? SHIPMENT_TIME_12H : SHIPMENT_TIME_24H;
+  }
+
+  private locale(): [languageCd: string, countryCd: string] {
+    const { userLanguageCode, userCountryCd } = this.globals.currentUser();
+    return [userLanguageCode || 'en', userCountryCd ?? ''];
+  }
+}

@@ -1,0 +1,139 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { openSession } from '../../../carrier/state/sessions';
+import { findUser } from '../../../carrier/state/users';
+import { GeneralSettings } from '@app/core/globals/general-settings';
+import { Globals } from '@app/core/globals/globals';
+import { UsedCarrier, useCarrier } from '@app/testing/carrier';
+import { provideTestDevice } from '@app/testing/device';
+import { provideTestMedia, TestMedia } from '@app/testing/device-media';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { ConsentUtils } from './consent-utils';
+import { SecurityService } from '@app/services/session/security.service';
+
+const ALL: Partial<GeneralSettings> = {
+  createShipmentConsent: 'Y',
+  schedulePickupConsent: 'Y',
+  liveChatConsent: 'Y',
+  registrationConsent: 'Y',
+};
+/** A page may have escaped its answer, or a part of it. */
+const YES = 'about:document#consent-submitted?privacyConsent=Y%26marketingConsent%3DN&advertisingConsent=Y';
+
+interface Phone {
+  user?: string;
+  settings?: Partial<GeneralSettings>;
+  carrier?: UsedCarrier;
+}
+
+/** A phone in Korea, where every consent is wanted, of a guest or of somebody who is signed in. */
+async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}) {
+  const media = new TestMedia();
+  const { browser } = media;
+  let isBlocked = false;
+  const alerts = {
+    while: (work: () => Promise<unknown>) => {
+      isBlocked = true;
+      return work().finally(() => (isBlocked = false));
+    },
+  };
+  TestBed.configureTestingModule({
+    providers: [provideTestDevice(), provideTestMedia(media), provideTranslateService(), { provide: AlertUtil, useValue: alerts }],
+  });
+  const globals = TestBed.inject(Globals);
+  globals.setUser({ userCountryCd: 'KR', userLanguageCode: 'en' });
+  globals.setGeneralSettings(settings);
+  globals.isGuest.set(!user);
+  const account = findUser(carrier.state, `${user}@trevik.example`);
+  if (account) TestBed.inject(SecurityService).keepTokens(await openSession(carrier.state, { user: account }));
+
+  /** Uses a feature. The answer to the page is its hash; without one the user closes it. */
+  const use = async (feature: string, answer?: string, countryCd = 'KR', fullName?: string) => {
+    const result = TestBed.inject(ConsentUtils).validateAndTriggerUserConsent(feature, countryCd, 'en', fullName);
+    await Promise.race([result.catch(() => undefined), vi.waitUntil(() => browser.opened.length)]);
+    if (browser.opened.length) {
+      browser.last.load('about:document');
+      await vi.waitUntil(() => browser.last.visible);
+      if (answer) browser.last.load(answer);
+      browser.last.leave('closeButton');
+    }
+    return { ...(await result), asked: browser.opened.length > 0 };
+  };
+  return { account, browser, globals, isBlocked: () => isBlocked, use };
+}
+
+const asked = (isConsentSubmitted: boolean) => ({ isConsentSubmitted, asked: true });
+const FREE = { consentNotRequired: true, asked: false };
+
+describe('consent', () => {
+  it.each([
+    ['ShipmentCreation', 'createShipmentConsent', asked(true)],
+    ['SchedulePickupGuest', 'schedulePickupConsent', asked(true)],
+    ['RegisterOrLogin', 'registrationConsent', asked(true)],
+    ['Chat', 'liveChatConsent', asked(true)],
+    ['SchedulePickup', undefined, FREE],
+  ] as const)('is asked of a guest before %s where the country wants it', async (feature, setting, expected) => {
+    const wanted = await open();
+    expect(await wanted.use(feature, YES)).toEqual(expected);
+    const waits = feature !== 'Chat' && expected !== FREE;
+    expect(wanted.globals.tempData.pendingConsentAgreementData()).toEqual(
+      waits ? { privacyConsent: 'Y', marketingConsent: 'N', advertisingConsent: 'Y' } : null,
+    );
+
+    TestBed.resetTestingModule();
+    const other = await open({ settings: setting ? { ...ALL, [setting]: 'N' } : ALL });
+    expect(await other.use(feature)).toEqual(FREE);
+  });
+
+  it.each([
+    ['a page closed without an answer', undefined],
+    ['a refusal', 'about:document#cancel-clicked'],
+    ['an answer without values', 'about:document#consent-submitted'],
+    ['an answer of a page that it has led to', `https://elsewhere.example/${new URL(YES).hash}`],
+  ])('is not given by %s', async (_, answer) => {
+    const { globals, use } = await open();
+    expect(await use('ShipmentCreation', answer)).toEqual(asked(false));
+    expect(globals.tempData.pendingConsentAgreementData()).toBeNull();
+  });
+
+  it('is asked of a user once, and kept by the backend', async () => {
+    const { account, browser, use } = await open({ user: 'jiwoo' });
+    expect(await use('ShipmentCreation', YES)).toEqual(asked(true));
+    expect(account?.consent).toMatchObject({ privacyConsent: 'Y', advertisingConsent: 'Y' });
+
+    browser.opened.length = 0;
+    expect(await use('SchedulePickup')).toEqual({ isConsentSubmitted: true, asked: false });
+    expect(await use('Chat')).toEqual(FREE);
+  });
+
+  it('lets the user go nowhere else while the backend tells what it knows and takes the answer', async () => {
+    const blocked: boolean[] = [];
+    const answer = () => {
+      blocked.push(phone.isBlocked());
+      return {};
+    };
+    const operations = { 'registration/userConsent': answer, 'registration/addUserConsentForUser': answer };
+    const phone = await open({ user: 'jiwoo', carrier: useCarrier({ operations }) });
+    await phone.use('ShipmentCreation', YES);
+    expect(blocked).toEqual([true, true]);
+  });
+
+  it('is asked of who signs in when the country of the account wants it', async () => {
+    const { globals, use } = await open({ user: 'jiwoo', settings: {} });
+    globals.isGuest.set(true);
+    globals.setUser({ userCountryCd: 'BE' });
+    expect(await use('', undefined, 'BE', 'Jiwoo Kim')).toEqual(FREE);
+    expect(await use('', YES, 'KR', 'Jiwoo Kim')).toEqual(asked(true));
+  });
+
+  it('is left to the terms where the country has the older kind', async () => {
+    const { use } = await open({ settings: { ...ALL, legacyConsentEnabled: 'Y' } });
+    expect(await use('RegisterOrLogin')).toEqual({ legacyConsentEnabled: true, asked: false });
+    expect(await use('ShipmentCreation')).toEqual(FREE);
+  });
+
+  it('fails when the country has no page for it', async () => {
+    const { use } = await open({ carrier: useCarrier({ operations: { 'shipments/shipmentLabels': () => [] } }) });
+    await expect(use('ShipmentCreation')).rejects.toMatchObject({ code: 'ERR_CONSENT_CONTENT_EMPTY' });
+  });
+});
