@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
-import { Globals } from '@app/core/globals/globals';
 import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
 import { NotificationDao } from '@app/storage/dao/notification.dao';
 import { ShipmentNotificationDao } from '@app/storage/dao/shipment-notification.dao';
