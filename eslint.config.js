@@ -27,7 +27,17 @@ export default defineConfig(
       '@typescript-eslint/no-explicit-any': 'error',
       // A stand-in or a carrier operation is async because of the interface it fills.
       '@typescript-eslint/require-await': 'off',
+      // The framework's lifecycle hooks may be async.
+      '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: { inheritedMethods: false } }],
+      '@typescript-eslint/prefer-promise-reject-errors': ['error', { allowThrowingAny: true, allowThrowingUnknown: true }],
     },
+  },
+  {
+    // Matchers, mocks and a fixture's element come untyped from the test libraries.
+    files: ['**/*.spec.ts', 'src/testing/**'],
+    rules: Object.fromEntries(
+      ['argument', 'assignment', 'call', 'member-access', 'return'].map((use) => [`@typescript-eslint/no-unsafe-${use}`, 'off']),
+    ),
   },
   {
     files: ['src/**/*.ts'],

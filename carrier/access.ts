@@ -76,6 +76,6 @@ async function readEnvelope(request: Request): Promise<Envelope> {
     : refuse('invalid_envelope', { message: 'The body needs service, method, authentication and data' });
 }
 
-function statusCode(reply: unknown): unknown {
-  return typeof reply === 'object' && reply !== null && 'statusCode' in reply ? reply.statusCode : undefined;
+function statusCode(reply: unknown): string | undefined {
+  return typeof reply === 'object' && reply !== null && 'statusCode' in reply ? String(reply.statusCode) : undefined;
 }

@@ -25,7 +25,7 @@ export interface CarrierOptions {
 
 export interface Carrier {
   /** Answers a request without any port. */
-  fetch(request: Request, connection?: object): Response | Promise<Response>;
+  readonly fetch: (request: Request, connection?: object) => Response | Promise<Response>;
   readonly state: State;
   readonly log: readonly string[];
 }

@@ -6,7 +6,7 @@ import type { Carrier } from './carrier.ts';
 
 export interface Running {
   readonly url: string;
-  close(): void;
+  readonly close: () => void;
 }
 
 /** Puts a carrier on a port: the given one, else the next free one; any free one for 0. */

@@ -8,11 +8,11 @@ export interface OperationRequest<Data = Record<string, unknown>> {
   /** Scheme, host and port by which the app reached the carrier: the start of every link to its own pages. */
   readonly origin: string;
   /** The signed-in user; everybody else is refused. */
-  user(): NonNullable<Holder['user']>;
+  readonly user: () => NonNullable<Holder['user']>;
   /** The signed-in user or the guest who proved a number; everybody else is refused. */
-  holder(): Session;
+  readonly holder: () => Session;
   /** Lets a fault happen, for known inputs that stand for one. */
-  suffer(fault: Fault): Promise<void>;
+  readonly suffer: (fault: Fault) => Promise<void>;
 }
 
 /** Answers with the reply's body, or a whole `Response`; says no with `refuse` or `decline`. */

@@ -21,7 +21,7 @@ const labels = async ({ data }: OperationRequest<{ countryCode: string }>) => {
   const languages = isHomeCountry(data.countryCode) ? HOME_COUNTRIES[data.countryCode] : ['en'];
   const files = languages.map(async (languageCd) => {
     const file = await readFile(`src/assets/labels/${languageCd}.json`, 'utf8').catch(() => '{}');
-    return Object.entries<string>(JSON.parse(file)).map(([labelKey, labelValue]) => ({
+    return Object.entries(JSON.parse(file) as Record<string, string>).map(([labelKey, labelValue]) => ({
       _id: `${languageCd}-${labelKey}`,
       languageCd,
       labelKey,

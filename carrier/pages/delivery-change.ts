@@ -27,7 +27,7 @@ deliveryChange.get('/auth/tvex.html', ({ html: show }) =>
 
 deliveryChange.post('/auth/tvex.html', async (context) => {
   const { state } = context.var;
-  const { key, jwt, page } = (await context.req.parseBody()) as Record<string, string>;
+  const { key, jwt, page } = await context.req.parseBody<Record<string, string>>();
   if (key !== DELIVERY_API_KEY) refuse('invalid_client');
   const { user } = await readToken(state, jwt, 'access');
   setCookie(context, 'receiver', accountOf(state, user ?? { _id: '' }).firstNm, { path: '/vyd-online' });

@@ -39,10 +39,10 @@ async function start(browser: BrowserContext, url: string, use?: typeof agree): 
   const times = await page.evaluate((parts) => {
     const [page, ...measures] = ['first page', ...parts].map((part) => performance.getEntriesByName(`start: ${part}`)[0]);
     const script = measures[0].startTime;
-    return Object.fromEntries([
+    return Object.fromEntries<number>([
       ['first page', page.startTime],
       ['script', script],
-      ...parts.map((part, index) => [part, measures[index].duration]),
+      ...parts.map((part, index) => [part, measures[index].duration] as const),
     ]);
   }, PARTS);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });

@@ -17,7 +17,7 @@ describe('event bus', () => {
     ]);
   });
 
-  it('goes on with the others when one listener ends or fails', () => {
+  it('goes on with the others when one listener ends or fails', async () => {
     const events = new Events();
     const heard: string[] = [];
     const log = vi.spyOn(console, 'error').mockReturnValue(undefined);
@@ -30,12 +30,13 @@ describe('event bus', () => {
     events.subscribe('reload', () => {
       throw new Error('broken');
     });
+    events.subscribe('reload', () => Promise.reject(new Error('broken later')));
     events.subscribe('reload', () => heard.push('service'));
 
     events.publish('reload');
     events.publish('reload');
 
     expect(heard).toEqual(['page', 'service', 'service']);
-    expect(log).toHaveBeenCalledTimes(2);
+    await vi.waitFor(() => expect(log).toHaveBeenCalledTimes(4));
   });
 });

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { ChannelValues } from './channel-values';
 
-export type EventHandler = (...values: never[]) => void;
+export type EventHandler = (...values: never[]) => unknown;
 
 /** What a channel carries; on one that isn't listed that's up to those who share it. */
 type Values<Channel, Unlisted extends unknown[]> = Channel extends keyof ChannelValues ? ChannelValues[Channel] : Unlisted;
@@ -19,7 +19,7 @@ export interface Subscription {
 export class Events {
   private readonly channels = new Map<string, readonly { handler: EventHandler }[]>();
 
-  subscribe<Channel extends string>(channel: Channel, handler: (...values: Values<Channel, never[]>) => void): Subscription {
+  subscribe<Channel extends string>(channel: Channel, handler: (...values: Values<Channel, never[]>) => unknown): Subscription {
     const entry = { handler: handler as EventHandler };
     this.channels.set(channel, [...this.handlersOf(channel), entry]);
     return {
@@ -32,12 +32,14 @@ export class Events {
   }
 
   publish<Channel extends string>(channel: Channel, ...values: Values<Channel, unknown[]>): void {
+    const log = (error: unknown) => console.error(`Events: a handler of "${channel}" failed`, error);
     for (const entry of this.handlersOf(channel)) {
       if (!this.handlersOf(channel).includes(entry)) continue;
       try {
-        entry.handler(...(values as never[]));
+        const outcome = entry.handler(...(values as never[]));
+        if (outcome instanceof Promise) outcome.catch(log);
       } catch (error) {
-        console.error(`Events: a handler of "${channel}" failed`, error);
+        log(error);
       }
     }
   }

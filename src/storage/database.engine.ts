@@ -90,9 +90,8 @@ export class DatabaseEngine implements Connection {
         return;
       }
       const size = write(value, wasm.heap8u(), address);
-      this.database.checkRc(
-        wasm.exports.sqlite3_bind_text(statement.pointer, index + 1, address, size, this.sqlite.capi.SQLITE_STATIC) as number,
-      );
+      const { sqlite3_bind_text } = wasm.exports as { sqlite3_bind_text: (...values: unknown[]) => number };
+      this.database.checkRc(sqlite3_bind_text(statement.pointer, index + 1, address, size, this.sqlite.capi.SQLITE_STATIC));
       address += size;
     });
   }

@@ -8,9 +8,7 @@ const PATIENCE = 1500;
 
 let engine: DatabaseEngine;
 
-addEventListener('message', async ({ data }: MessageEvent<DatabaseRequest>) => {
-  postMessage(await answer(data));
-});
+addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => void answer(data).then((reply) => postMessage(reply)));
 
 async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
   try {

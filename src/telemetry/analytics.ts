@@ -53,7 +53,7 @@ export class Analytics {
   }
 
   private complete(context: ContextData): ContextData {
-    const own = Object.entries(context).map(([key, value]) => [key, harmless(key, value)]);
+    const own = Object.entries(context).map(([key, value]) => [key, harmless(key, value)] as const);
     return { ...this.getCommonDataVars(), ...Object.fromEntries(own) };
   }
 

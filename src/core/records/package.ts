@@ -63,7 +63,7 @@ export function setBoxTitleLocale(type: Package, language: string, title?: strin
 function readTitles(titles: Package['box_title']): Record<string, string> | undefined {
   if (typeof titles !== 'string') return titles;
   try {
-    return JSON.parse(titles) ?? undefined;
+    return (JSON.parse(titles) as Record<string, string> | null) ?? undefined;
   } catch {
     return undefined;
   }

@@ -56,7 +56,7 @@ export class ShipmentCardComponent {
   protected readonly unread = computed(() => this.listed().shipment.readStatus === AppConstants.INDICATOR_NO);
   protected readonly text = computed(() => {
     const { partnerLabel, partner, fact, advice } = this.card();
-    const told = [partner && (this.translate.instant(partnerLabel, { name: partner }) as string), fact && this.tell(fact)];
+    const told = [partner && this.translate.instant(partnerLabel, { name: partner }), fact && this.tell(fact)];
     return [told.filter(Boolean).join(' · '), ...(advice ? [this.words(advice)] : [])].join('\n');
   });
 

@@ -49,7 +49,7 @@ export class DeliveryCardComponent {
   protected readonly stage = computed(() => stageOf(this.shipment()));
   protected readonly steps = computed(() => {
     const stage = this.stage();
-    return stage ? stepsOf(stage).map((label) => this.translate.instant(label) as string) : [];
+    return stage ? stepsOf(stage).map((label) => this.translate.instant(label)) : [];
   });
   protected readonly date = computed(() => deliveryDateOf(this.shipment(), this.checkpoints()));
   protected readonly day = computed(() => this.dates.getParsedDate(this.date().day, this.date().dayFormat, 'long'));

@@ -19,9 +19,8 @@ export async function openPhoneWindow(window: BrowserWindow, address: string, op
 
   const mine =
     <E extends { id?: string }>(handle: (event: E) => void) =>
-    async (event: E) => {
-      if (event.id === (await opened.promise)) handle(event);
-    };
+    (event: E) =>
+      void opened.promise.then((id) => event.id === id && handle(event));
   const run = async (code: string) => InAppBrowser.executeScript({ id: await opened.promise, code });
 
   const listeners = await Promise.all([

@@ -3,7 +3,7 @@ export async function toBase64(content: Blob): Promise<string> {
   const reader = new FileReader();
   await new Promise((resolve, reject) => {
     reader.onload = resolve;
-    reader.onerror = () => reject(reader.error);
+    reader.onerror = () => reject(reader.error ?? new Error('The file could not be read'));
     reader.readAsDataURL(content);
   });
   return (reader.result as string).split(',', 2)[1];

@@ -32,8 +32,8 @@ export class CodeScanner {
     try {
       const { ScanResult } = await CapacitorBarcodeScanner.scanBarcode({
         hint: CapacitorBarcodeScannerTypeHint.ALL,
-        scanInstructions: this.translate.instant('platform_holdCode') as string,
-        cancelButtonAccessibilityLabel: this.translate.instant('platform_close') as string,
+        scanInstructions: this.translate.instant('platform_holdCode'),
+        cancelButtonAccessibilityLabel: this.translate.instant('platform_close'),
       });
       return ScanResult;
     } catch (error) {

@@ -15,9 +15,10 @@ export class Files {
       return response.blob();
     }
     // the phone fetches it, since a web view may not read from other hosts
-    const { status, data, headers: sent } = await CapacitorHttp.get({ url: address, headers, responseType: 'blob' });
+    const reply = await CapacitorHttp.get({ url: address, headers, responseType: 'blob' });
+    const { status, headers: sent } = reply;
     if (status < 200 || status > 299) throw new Failure('download', status);
-    return fromBase64(data as string, sent['Content-Type'] ?? sent['content-type'] ?? '');
+    return fromBase64(reply.data as string, sent['Content-Type'] ?? sent['content-type'] ?? '');
   }
 
   /**

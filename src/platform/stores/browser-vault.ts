@@ -14,7 +14,7 @@ export class BrowserVault implements Shelf {
 
   async read(name: string): Promise<string | undefined> {
     const { database, key } = await this.open();
-    const sealed = await answer<Sealed | undefined>(database.transaction('values').objectStore('values').get(name));
+    const sealed = await answer(database.transaction('values').objectStore('values').get(name) as IDBRequest<Sealed | undefined>);
     if (!sealed) return undefined;
     return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, key, sealed.content));
   }
@@ -73,7 +73,7 @@ async function newKey(database: IDBDatabase): Promise<CryptoKey> {
 function answer<T>(request: IDBRequest<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
+    request.onerror = () => reject(request.error ?? new Error('The request failed'));
   });
 }
 
@@ -82,7 +82,7 @@ function change(database: IDBDatabase, name: string, work: (store: IDBObjectStor
   return new Promise((resolve, reject) => {
     const transaction = database.transaction(name, 'readwrite');
     transaction.oncomplete = () => resolve();
-    transaction.onabort = () => reject(transaction.error);
+    transaction.onabort = () => reject(transaction.error ?? new Error('The transaction was aborted'));
     work(transaction.objectStore(name));
   });
 }

@@ -159,9 +159,9 @@ export class HttpService {
     };
     const response = await fetch(address, request).catch(fail);
     // A page instead of a reply comes from a Wi-Fi that wants a sign-in first.
-    if (response.ok) return response.json().catch(fail);
+    if (response.ok) return (await response.json().catch(fail)) as T;
 
-    const reply: ErrorReply = (await response.json().catch(() => null)) ?? {};
+    const reply = ((await response.json().catch(() => null)) as ErrorReply | null) ?? {};
     if (UNAVAILABLE.includes(response.status)) return fail(reply);
     const code = typeof reply.error === 'string' ? reply.error : reply.error?.code;
     throw new Failure(code || failsWith, reply);

@@ -56,7 +56,7 @@ export class ServerFiles {
   private read<T>(url: string): Promise<T> {
     return this.inTime(async (signal) => {
       const response = await fetch(url, { signal });
-      const body = await response.json().catch(() => undefined);
+      const body = (await response.json().catch(() => undefined)) as (T & { error?: string }) | undefined;
       if (response.ok && body !== undefined) return body;
       throw new Failure(body?.error ?? 'Server error', body);
     });

@@ -4,12 +4,15 @@ import type { Labels } from '@app/services/backend/server-files.service';
 
 // Files that come with the app. One that isn't there, or isn't what it should be, rejects.
 
-export const getLabelsOffline = async (languageCode: string): Promise<Labels> => (await read(`labels/${languageCode}.json`)).json();
+export const getLabelsOffline = async (languageCode: string): Promise<Labels> =>
+  (await read(`labels/${languageCode}.json`)).json() as Promise<Labels>;
 
-export const getDateFormatData = async (): Promise<DateFormat[]> => (await read('data/dateFormat.json')).json();
+export const getDateFormatData = async (): Promise<DateFormat[]> => (await read('data/dateFormat.json')).json() as Promise<DateFormat[]>;
 
 /** What leads from each version of the device database to the next. */
-export const getDbPatches = async (): Promise<{ version: number; queries: string[] }[]> => (await read('patch/db-patches.json')).json();
+type DbPatch = { version: number; queries: string[] };
+
+export const getDbPatches = async (): Promise<DbPatch[]> => (await read('patch/db-patches.json')).json() as Promise<DbPatch[]>;
 
 /** Brings the app's typeface into a page that comes from elsewhere. */
 export async function getAppStyleForInappbrowser(): Promise<string> {

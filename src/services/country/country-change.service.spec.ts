@@ -50,7 +50,7 @@ describe('a move to another country or language', () => {
     globals.setUser({ userCountryCd: 'DE', userLanguageCode: 'de' });
     const heard: string[] = [];
     for (const [name, channel] of Object.entries(CHANNELS))
-      TestBed.inject(Events).subscribe(channel as string, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
+      TestBed.inject(Events).subscribe(channel, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
     return { change: TestBed.inject(CountryChangeService), globals, heard, held, language: TestBed.inject(UserLanguageService) };
   }
 

@@ -40,7 +40,7 @@ export class GenericService {
   /** The labels that the phone keeps for a language; nothing when it has none. */
   async getLabelsWithLanguageCodesOffline(languageCode: string): Promise<Labels | undefined> {
     const { langCd, langLbls } = await this.labels.getLanguageJsons(languageCode);
-    return langCd ? JSON.parse(langLbls) : undefined;
+    return langCd ? (JSON.parse(langLbls) as Labels) : undefined;
   }
 
   /** An empty record when the phone doesn't know the user's country. */

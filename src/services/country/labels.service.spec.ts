@@ -14,7 +14,7 @@ async function open(files: Record<string, unknown>, kept: Record<string, object>
   const before = globalThis.fetch;
   onTestFinished(() => void (globalThis.fetch = before));
   globalThis.fetch = async (input) => {
-    const name = /languages\/(.+)\.json/.exec(String(input))?.[1] ?? String(input);
+    const name = /languages\/(.+)\.json/.exec(input as string)?.[1] ?? (input as string);
     return name in files ? Response.json(await files[name]) : new Response('', { status: 404 });
   };
   TestBed.configureTestingModule({ providers: [provideTestDevice(), provideTestDatabase(), provideLabels()] });

@@ -10,7 +10,7 @@ export interface Asked {
   /** Whose data are wanted, be it the user's country or another. */
   countryCd: string;
   /** When the data were last stored, for a backend that then only answers what has changed since. Empty: never. */
-  lastSyncTime(): Promise<string>;
+  lastSyncTime: () => Promise<string>;
 }
 
 /** Data of the backend that the phone keeps. Each reply is the whole list; without one, nothing has changed. */

@@ -14,7 +14,7 @@ export class ShipmentDates {
   /** "Sat 27 Dec 2026", or "Tomorrow, 27 Dec 2026". */
   getParsedDate(text: string | undefined, inputFormat: DateUtil.InputFormat, style: DateUtil.DateStyle): string {
     const [first, day] = DateUtil.getLocaleDate(text, ...this.locale(), inputFormat, style).split('@');
-    const words = this.translate.instant(first) as string;
+    const words = this.translate.instant(first);
     return day ? `${words}, ${day}` : words;
   }
 
@@ -27,7 +27,7 @@ export class ShipmentDates {
   getParsedTime(text: string | undefined): string {
     const time = getTimeTranslationKey(text);
     const isOnClock = time === text;
-    return isOnClock ? DateUtil.getParsedTime(time, ...this.locale(), this.kindOf(time)) : (this.translate.instant(time) as string);
+    return isOnClock ? DateUtil.getParsedTime(time, ...this.locale(), this.kindOf(time)) : this.translate.instant(time);
   }
 
   private kindOf(time: string): DateUtil.TimeKind {

@@ -64,7 +64,7 @@ function phone({
   for (const flag of flags) globals[flag].set(true);
   const events = TestBed.inject(Events);
   const channels = Object.entries(AppConstants).filter(([name]) => name.startsWith('EVENT_'));
-  for (const [name, channel] of channels) events.subscribe(String(channel), () => happened.push(name));
+  for (const [name, channel] of channels) events.subscribe(channel as string, () => happened.push(name));
   TestBed.inject(BackButton).canGoBack = () => !root;
   return { device, globals, happened };
 }

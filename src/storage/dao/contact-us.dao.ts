@@ -51,8 +51,8 @@ export class ContactUsDao extends BaseDao {
       ...contact,
       _id: id,
       chatTeamName: chatTeam,
-      phoneNumbers: JSON.parse(phoneNumbers),
-      emails: JSON.parse(emails),
+      phoneNumbers: JSON.parse(phoneNumbers) as ContactUsDetail['phoneNumbers'],
+      emails: JSON.parse(emails) as ContactUsDetail['emails'],
     }));
   }
 }

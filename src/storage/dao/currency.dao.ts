@@ -29,6 +29,6 @@ export class CurrencyDao extends BaseDao {
       'SELECT * FROM TBL_COUNTRY_CURRENCIES WHERE countryCd = ? GROUP BY type',
       [countryCd],
     );
-    return groups.map((group) => ({ ...group, currencies: JSON.parse(group.currencies ?? '[]') }));
+    return groups.map((group) => ({ ...group, currencies: JSON.parse(group.currencies ?? '[]') as CountryCurrencyGroup['currencies'] }));
   }
 }

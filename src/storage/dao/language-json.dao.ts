@@ -22,6 +22,6 @@ export class LanguageJsonDao extends BaseDao {
 
   private async sets(query: string, values?: readonly string[]): Promise<LanguageJson[]> {
     const sets = await this.database.all<LanguageJson>(query, values);
-    return sets.map(({ langCd, langLbls }) => ({ langCd, langLbls: JSON.parse(langLbls) }));
+    return sets.map(({ langCd, langLbls }) => ({ langCd, langLbls: JSON.parse(langLbls) as string }));
   }
 }

@@ -60,7 +60,7 @@ export class NotificationDao extends BaseDao {
     return rows.map(({ id, notificationDetails, ...notification }) => ({
       ...notification,
       _id: id,
-      notificationDetails: JSON.parse(notificationDetails || '[]'),
+      notificationDetails: JSON.parse(notificationDetails || '[]') as InfoOfferNotification['notificationDetails'],
     }));
   }
 }

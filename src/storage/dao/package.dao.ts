@@ -49,8 +49,8 @@ export class PackageDao extends BaseDao {
         {
           ...type,
           shipmentCategory: type.shipmentCategory ?? '',
-          metric: JSON.parse(type.metric ?? 'null'),
-          imperial: JSON.parse(type.imperial ?? 'null'),
+          metric: JSON.parse(type.metric ?? 'null') as Package['metric'],
+          imperial: JSON.parse(type.imperial ?? 'null') as Package['imperial'],
           pieces: '1',
           packageType: '',
           dimensionLabel: 'LWH',

@@ -11,7 +11,7 @@ export class OrderByPipe implements PipeTransform {
 
 function compare(a: unknown, b: unknown): number {
   if (isNumber(a) && isNumber(b)) return Number(a) - Number(b);
-  const [first, second] = [a, b].map((value) => String(value ?? '').toLowerCase());
+  const [first, second] = [a, b].map((value) => String((value as string | number | undefined) ?? '').toLowerCase());
   return Number(first > second) - Number(first < second);
 }
 

@@ -132,9 +132,10 @@ describe('changing a delivery', () => {
 function submitted(script: string): Record<string, string> {
   const form = document.createElement('form');
   form.innerHTML = '<input name="key"><input name="jwt"><input name="page">';
-  form.submit = vi.fn();
+  const submit = (form.submit = vi.fn());
+  // eslint-disable-next-line @typescript-eslint/no-implied-eval -- the script is what is tested
   const run = new Function('document', 'location', script);
   run({ getElementById: (id: string) => (id === 'jwtForm' ? form : null) }, new URL(SIGN_IN));
-  expect(form.submit).toHaveBeenCalledOnce();
+  expect(submit).toHaveBeenCalledOnce();
   return Object.fromEntries(new FormData(form)) as Record<string, string>;
 }

@@ -106,7 +106,7 @@ export class ChangeDeliveryAddressPage implements OnInit {
       ...(isSecure
         ? AppConstants.INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY_SECURE
         : AppConstants.INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY),
-      windowtitlecaption: this.translate.instant('changedelivery_titleHeader') as string,
+      windowtitlecaption: this.translate.instant('changedelivery_titleHeader'),
     });
     this.browser = browser;
     browser.on('loadstart', (url) => {

@@ -55,7 +55,7 @@ export class NextArrivalComponent {
   protected readonly stage = computed(() => stageOf(this.shipment() ?? {}));
   protected readonly steps = computed(() => {
     const stage = this.stage();
-    return stage ? stepsOf(stage).map((label) => this.translate.instant(label) as string) : [];
+    return stage ? stepsOf(stage).map((label) => this.translate.instant(label)) : [];
   });
   private readonly date = computed(() => deliveryDateOf(this.shipment() ?? {}, []));
   protected readonly day = computed(() => this.dates.getParsedDate(this.date().day, this.date().dayFormat, 'short'));

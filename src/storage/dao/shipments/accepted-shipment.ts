@@ -264,11 +264,11 @@ export function setShipmentCreationFromMeData(shipment: AcceptedShipment): FromM
 }
 
 function taken<Source>(source: Source, fields: Sources<Source>): FromMeShipmentCreation {
-  return Object.fromEntries(Object.entries(fields).map(([field, from]) => [field, source[from as keyof Source]]));
+  return Object.fromEntries(Object.entries(fields).map(([field, from]) => [field, source[from]]));
 }
 
 function flagged<Source>(source: Source, fields: Sources<Source>): FromMeShipmentCreation {
-  return Object.fromEntries(Object.entries(fields).map(([field, from]) => [field, toIndicator(source[from as keyof Source])]));
+  return Object.fromEntries(Object.entries(fields).map(([field, from]) => [field, toIndicator(source[from])]));
 }
 
 function party(side: 'sender' | 'receiver', address: PartyAddress): FromMeShipmentCreation {

@@ -21,7 +21,7 @@ export interface ChildList extends Mapping {
   elements(shipment: FromMeShipmentCreation): readonly object[] | undefined;
   sortedBy: string;
   /** What a row as read becomes, where it isn't the record itself. */
-  record?(row: Record<string, unknown>, index: number): object;
+  record?: (row: Record<string, unknown>, index: number) => object;
 }
 
 /** File types that belong to the customs invoice. */

@@ -62,7 +62,7 @@ export class CreatedShipmentListsDao extends BaseDao {
   }
 
   private async lists(shipment: StoredShipment): Promise<Pick<ShipmentCreation, ListName>> {
-    const lists = Object.entries<ChildList>(CHILD_LISTS).map(async ([name, list]) => [name, await this.list(list, shipment)]);
+    const lists = Object.entries<ChildList>(CHILD_LISTS).map(async ([name, list]) => [name, await this.list(list, shipment)] as const);
     const { schedulePickupData, ...others } = Object.fromEntries(await Promise.all(lists));
     return { ...others, schedulePickupData: schedulePickupData.at(-1) ?? {} };
   }
@@ -98,7 +98,7 @@ function waitingShipments(columns: string, condition: string): string {
 
 function readServicePoint(text: unknown): ServicePoint | '' {
   try {
-    return text ? JSON.parse(String(text)) : '';
+    return typeof text === 'string' && text ? (JSON.parse(text) as ServicePoint) : '';
   } catch {
     return '';
   }
