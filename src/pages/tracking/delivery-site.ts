@@ -3,7 +3,6 @@ import { FEATURE_CODE_TRACKING_DETAIL, INDICATOR_YES } from '@app/core/constants
 import { Globals } from '@app/core/globals/globals';
 import { AddressBookService } from '@app/services/places/address-book.service';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
-import { Navigator } from '@app/ui/navigation/navigator';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { DeliveryAction, deliveryActionOf } from './delivery-action';
 import { ShownShipment } from './tracked-shipment';
@@ -15,7 +14,6 @@ export class DeliverySite {
   private readonly crashLog = inject(CrashLog);
   private readonly globals = inject(Globals);
   private readonly locator = inject(ServicePointLocatorUtil);
-  private readonly navigator = inject(Navigator);
 
   private readonly enableManageDeliveryBtn = signal(false);
 
@@ -36,10 +34,7 @@ export class DeliverySite {
     }
   }
 
-  async openServicePointDetails(servicePointUrl: string): Promise<void> {
-    const parameters = { page: FEATURE_CODE_TRACKING_DETAIL, servicePointUrl, header: true };
-    if (this.globals.generalSettings().enableIframeLOKRA === INDICATOR_YES)
-      await this.navigator.forward('/service-point-locator', parameters);
-    else await this.locator.launchLOKRABrowser(parameters);
+  openServicePointDetails(servicePointUrl: string): Promise<void> {
+    return this.locator.open({ page: FEATURE_CODE_TRACKING_DETAIL, servicePointUrl, header: true });
   }
 }

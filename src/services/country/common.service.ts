@@ -84,6 +84,11 @@ export class CommonService {
     return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYNAME, { countryCode, settingNames }, {});
   }
 
+  /** The same request, with the country among its parameters too. */
+  getCountrySettingsBySettingName(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
+    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME, { countryCode, settingNames }, { countryCode });
+  }
+
   /** Refreshes whether waybill or mobile numbers are sent enciphered. Without an answer the last one stays. */
   async getCountrySettingsEncryptionByName(name: 'api_awb_encryption' | 'api_mobile_encryption'): Promise<void> {
     const [setting] = (await this.getCountrySettingsByNameOnline(this.userCountryCd(), [name]).catch(() => null)) ?? [];

@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { Globals } from '@app/core/globals/globals';
+import { ServicePointLocatorParams } from '@app/core/records/service-point-locator-params';
 import { useCarrier } from '@app/testing/carrier';
 import { provideTestDatabase } from '@app/testing/database';
 import { provideTestDevice } from '@app/testing/device';
-import { LocatorAddress, SearchPlace, ServicePointLocatorParams } from './locator-address';
+import { LocatorAddress, SearchPlace } from './locator-address';
 
 const TEMPLATE = 'https://points.example/results?c={countryCode}&a={address}&can={capabilities}&types={servicepointtype}';
 

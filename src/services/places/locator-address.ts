@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
+import { ServicePointLocatorParams } from '@app/core/records/service-point-locator-params';
 import { settings, webAddress } from '@app/core/settings';
 import { getCountryCodeForMap } from '@app/core/utils/country-code-util';
 import { getBuildInformation } from '@app/core/utils/device-util';
@@ -8,34 +9,6 @@ import { prepareLanguageParamForLOKRA } from '@app/core/utils/language-code-util
 import { DeviceInfo } from '@app/platform/device-info';
 import { Coordinates } from '@app/platform/position';
 import { CacheService } from '@app/services/country/cache.service';
-
-/** What is known of the shipment that a service point is wanted for. Without any of it, all service points near the user are meant. */
-export interface ServicePointLocatorParams {
-  page?: string;
-  /** Where the locator was opened from within the page. */
-  pageType?: string;
-  countryCd?: string;
-  countryNm?: string;
-  cityNm?: string;
-  zip?: string;
-  divNm?: string;
-  addressLine1?: string;
-  addressLine2?: string;
-  addressLine3?: string;
-  /** The shipment can be dropped off without a label. */
-  labelfree?: boolean;
-  /** The shipper pays with an account of their own. */
-  accountUser?: boolean;
-  shipmentType?: 'ClickFlow' | 'WalkFlow' | '';
-  /** The service point itself, where tracking knows it. */
-  servicePointUrl?: string;
-  /** Runs when the locator's own window has closed. */
-  exitCallback?: () => void;
-  /** The locator's page shows a header of its own. */
-  header?: boolean;
-  isFromSideMenu?: boolean;
-  phoneNumberFromMenuDisplay?: string;
-}
 
 /** Where the locator starts to look. */
 export interface SearchPlace {

@@ -4,16 +4,19 @@ import { Attempt } from '@app/core/attempt';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
+import { ServicePointLocatorParams } from '@app/core/records/service-point-locator-params';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
 import { NetworkState } from '@app/platform/network-state';
 import { SystemBrowser } from '@app/platform/browser/system-browser';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { Analytics } from '@app/telemetry/analytics';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { CommonService } from '@app/services/country/common.service';
 import { LocationAccessService } from '@app/shared/permissions/location-access.service';
-import { LocatorAddress, SearchPlace, ServicePointLocatorParams } from '@app/services/places/locator-address';
+import { LocatorAddress, SearchPlace } from '@app/services/places/locator-address';
 import { LOCATOR_SETTINGS } from '@app/services/places/locator-settings';
 
 /** Pages that know another country than the user's. */
@@ -37,10 +40,25 @@ export class ServicePointLocatorUtil {
   private readonly common = inject(CommonService);
   private readonly crashLog = inject(CrashLog);
   private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
   private readonly network = inject(NetworkState);
+  private readonly overlays = inject(Overlays);
   private readonly systemBrowser = inject(SystemBrowser);
   private readonly translate = inject(TranslateService);
   private readonly launching = new Attempt();
+
+  /** Shows the locator the way the user's country wants it: as a page of the app, or in a window of its own. */
+  async open(params: ServicePointLocatorParams): Promise<void> {
+    if (this.isFramed()) await this.navigator.forward('/service-point-locator', params);
+    else await this.launchLOKRABrowser(params);
+  }
+
+  /** The same while a shipment is made: a drawer takes the page's place. `exitCallback` runs when either has closed. */
+  async openForShipment(data: ServicePointLocatorParams): Promise<void> {
+    if (!this.isFramed()) return this.launchLOKRABrowser(data);
+    await this.overlays.drawer('shipment-creation-findservicepoint', { data });
+    data.exitCallback?.();
+  }
 
   /** Ends when the window is open, or the user knows why there is none. */
   launchLOKRABrowser(params: ServicePointLocatorParams): Promise<void> {
@@ -76,6 +94,10 @@ export class ServicePointLocatorUtil {
       return [];
     });
     return addresses.findLast(({ isDefault }) => isDefault === AppConstants.INDICATOR_YES) ?? {};
+  }
+
+  private isFramed(): boolean {
+    return this.globals.generalSettings().enableIframeLOKRA === AppConstants.INDICATOR_YES;
   }
 
   private openLocatorWindow(url: string, exitCallback?: () => void): void {

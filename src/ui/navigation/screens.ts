@@ -3,6 +3,7 @@ import { AccountScreens } from './screens/account.screens';
 import { CustomsScreens } from './screens/customs.screens';
 import { PickupScreens } from './screens/pickup.screens';
 import { QuoteScreens } from './screens/quote.screens';
+import { ServicePointsScreens } from './screens/service-points.screens';
 import { ShellScreens } from './screens/shell.screens';
 import { ShipmentScreens } from './screens/shipment.screens';
 import { SignInScreens } from './screens/sign-in.screens';
@@ -19,6 +20,7 @@ export interface Screens
     CustomsScreens,
     PickupScreens,
     QuoteScreens,
+    ServicePointsScreens,
     ShellScreens,
     ShipmentScreens,
     SignInScreens,
