@@ -9,8 +9,7 @@ import { PickupBooking } from '@app/core/records/schedule-pickup';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
 import { CreationFlow } from '@app/core/records/shipment-types';
 import { formatShippingDate, getManifestDateToday, getManifestTimeToday } from '@app/core/utils/date-util';
-
-type Amount = string | number | null | undefined;
+import { Decimal, decimalText } from '@app/core/utils/decimal-text';
 
 /** A shipment that the backend has just accepted, and what it was submitted with. */
 export interface AcceptedShipment {
@@ -40,11 +39,11 @@ export interface AcceptedShipment {
   shipmentAttachments: ShipmentAttachment[];
   mrnDetails: MRNDetail[];
 
-  baseCharges: Amount;
-  fuelCharges: Amount;
-  othercharges: Amount;
-  shipmentSpecialServicesCharges: Amount;
-  totalShipmentWeight: Amount;
+  baseCharges: Decimal;
+  fuelCharges: Decimal;
+  othercharges: Decimal;
+  shipmentSpecialServicesCharges: Decimal;
+  totalShipmentWeight: Decimal;
   totalPackagePieces: string | number;
   totalPackages: string | number;
 
@@ -220,8 +219,8 @@ export function setShipmentCreationFromMeData(shipment: AcceptedShipment): FromM
     ...taken(rates, RATES),
     ...flagged(rates, RATES_FLAGS),
     pyAccntCtryCd: rates.pyAccountType ? rates.pyAccntCtryCd : '',
-    declaredValue: decimal(rates.declaredValue, 2),
-    insuredValue: decimal(rates.insuredValue, 2),
+    declaredValue: decimalText(rates.declaredValue, 2),
+    insuredValue: decimalText(rates.insuredValue, 2),
     weightUOM: rates.dimensionWeight.toLowerCase(),
 
     ...party('sender', rates.fromLocObj),
@@ -230,16 +229,16 @@ export function setShipmentCreationFromMeData(shipment: AcceptedShipment): FromM
     ...taken(rates.toLocObj, RECEIVER),
 
     ...taken(product, PRODUCT),
-    productPrice: decimal(product.amount, 2),
-    chargeableWeight: decimal(product.chargeableWeight, 3),
-    volumetricWeight: decimal(product.volumetricWeight, 2),
+    productPrice: decimalText(product.amount, 2),
+    chargeableWeight: decimalText(product.chargeableWeight, 3),
+    volumetricWeight: decimalText(product.volumetricWeight, 2),
     isPLT: toIndicator(product.isPLT),
     labelLess: toIndicator(shipment.labelLess),
 
     ...taken(invoice, INVOICE),
     invoiceType: shipment.invoiceType,
     invoiceValue: '0',
-    totalInvoiceValue: decimal(invoice.totalInvoiceValue, 2),
+    totalInvoiceValue: decimalText(invoice.totalInvoiceValue, 2),
     sendCusInvElectronically: toIndicator(invoice.usingDigitalInvoice),
     eur1Declaration: toIndicator(declarations?.checkEUR1),
     citiesDeclaration: toIndicator(declarations?.checkCITIES),
@@ -247,11 +246,11 @@ export function setShipmentCreationFromMeData(shipment: AcceptedShipment): FromM
     isCertificateOfOrigin: toIndicator(declarations?.checkCertOrigin),
 
     paymentType: shipment.paymentType,
-    baseCharges: decimal(shipment.baseCharges, 2),
-    fuelCharges: decimal(shipment.fuelCharges, 2),
-    othercharges: decimal(shipment.othercharges, 2),
-    shipmentSpecialServicesCharges: decimal(shipment.shipmentSpecialServicesCharges, 2),
-    totalShipmentWeight: decimal(shipment.totalShipmentWeight, 2),
+    baseCharges: decimalText(shipment.baseCharges, 2),
+    fuelCharges: decimalText(shipment.fuelCharges, 2),
+    othercharges: decimalText(shipment.othercharges, 2),
+    shipmentSpecialServicesCharges: decimalText(shipment.shipmentSpecialServicesCharges, 2),
+    totalShipmentWeight: decimalText(shipment.totalShipmentWeight, 2),
     totalPackagePieces: String(shipment.totalPackagePieces),
     totalPackages: String(shipment.totalPackages),
 
@@ -273,9 +272,4 @@ function flagged<Source>(source: Source, fields: Sources<Source>): FromMeShipmen
 
 function party(side: 'sender' | 'receiver', address: PartyAddress): FromMeShipmentCreation {
   return Object.fromEntries(Object.entries(PARTY).map(([name, from]) => [side + name, address[from]]));
-}
-
-/** Without the commas between thousands; what is no number counts as 0. */
-function decimal(amount: Amount, places: number): string {
-  return (Number(String(amount ?? '').replaceAll(',', '')) || 0).toFixed(places);
 }
