@@ -1,13 +1,48 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import { expect, test as base, type Page } from '@playwright/test';
 import { createCarrier, type Carrier } from '../carrier/carrier.ts';
 import { serveCarrier } from '../carrier/serve.ts';
+import { shiftDate, TEST_TIME } from '../src/testing/clock.ts';
 
 export { expect } from '@playwright/test';
 
-/** A journey has a carrier of its own, and a phone that was never used before. */
-export const test = base.extend<{ carrier: Carrier & { url: string }; phone: Page }>({
+interface Fixtures {
+  /** Sets the time of the phone and the carrier, which runs on from there. A journey begins at `TEST_TIME`. */
+  setClock: (time: string) => Promise<void>;
+  /** A carrier of this journey's own. */
+  carrier: Carrier & { url: string };
+  /** A phone that was never used before, and has just opened the app. */
+  phone: Page;
+  /** A phone on the dashboard, whose owner has agreed to the terms: a guest in Belgium, unless told otherwise. */
+  start: (owner?: Owner) => Promise<Page>;
+}
+
+interface Owner {
+  /** Where a guest is; a user is where they live. */
+  country?: string;
+  /** The e-mail address of who is signed in. */
+  user?: string;
+}
+
+/** How far the clock of the running journey is ahead of the machine's, whose own the test runner needs. */
+let ahead = 0;
+
+export const test = base.extend<Fixtures>({
+  setClock: [
+    async ({ context }, use) => {
+      const setClock = async (time: string) => {
+        ahead = Date.parse(time) - Date.now();
+        await context.addInitScript(shiftDate, ahead);
+        await Promise.all(context.pages().map((page) => page.evaluate(shiftDate, ahead)));
+      };
+      await setClock(TEST_TIME);
+      await use(setClock);
+    },
+    { auto: true },
+  ],
   carrier: async ({}, use) => {
-    const carrier = createCarrier({ app: process.env['APP'] }); // another build than dist/ while trying things out
+    const app = process.env['APP']; // another build than dist/ while trying things out
+    const carrier = createCarrier({ app, now: () => new Date(Date.now() + ahead) });
     const { url, close } = await serveCarrier(carrier);
     await use({ ...carrier, url });
     close();
@@ -15,6 +50,18 @@ export const test = base.extend<{ carrier: Carrier & { url: string }; phone: Pag
   phone: async ({ page, carrier }, use) => {
     await page.goto(carrier.url);
     await use(page);
+  },
+  start: async ({ page, carrier }, use) => {
+    await use(async ({ country = 'BE', user } = {}) => {
+      await page.addInitScript((value) => {
+        Object.defineProperty(navigator, 'language', { value });
+        Object.defineProperty(Notification, 'permission', { value: 'granted' });
+      }, `en-${country}`);
+      await page.goto(carrier.url);
+      await agree(page);
+      if (user) await signIn(page, user);
+      return page;
+    });
   },
 });
 
@@ -37,4 +84,21 @@ export async function signIn(phone: Page, email = 'ann@trevik.example'): Promise
   await phone.getByLabel('Password', { exact: true }).fill('Trevik-2026');
   await phone.getByRole('button', { name: 'Sign in' }).click();
   await expect(phone).toHaveURL(/\/side-menu/, FIRST_SYNC);
+}
+
+const WCAG_22_AA = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
+
+/** Has axe look at the screen, once it has come to rest. A finding fails the journey, which goes on to its end. */
+export async function expectAccessible(phone: Page): Promise<void> {
+  await phone.waitForFunction(() =>
+    document.getAnimations().every(({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity),
+  );
+  // The legacy mode does without a second tab, and leaves out the pages of others in frames.
+  const { violations } = await new AxeBuilder({ page: phone })
+    .options({ resultTypes: ['violations'] })
+    .withTags(WCAG_22_AA)
+    .setLegacyMode()
+    .analyze();
+  const findings = violations.flatMap(({ id, nodes }) => nodes.map(({ html, failureSummary }) => `${id}: ${html}\n${failureSummary}`));
+  expect.soft(findings, `What axe finds at ${new URL(phone.url()).pathname}`).toEqual([]);
 }

@@ -1,5 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from '../scripts/browser.ts';
+import { TEST_TIME_ZONE } from '../src/testing/clock.ts';
+
+// For the carrier, which runs in the journey's own process.
+process.env['TZ'] = TEST_TIME_ZONE;
 
 export default defineConfig({
   testDir: '.',
@@ -15,7 +19,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
-    timezoneId: 'Europe/Brussels',
+    timezoneId: TEST_TIME_ZONE,
     trace: 'on-first-retry',
     launchOptions: { executablePath: findBrowser() },
   },

@@ -99,7 +99,7 @@ test('whoever moves to Korea on the way is asked for the consent, which the acco
 
 test('whoever registers is not interrupted when an earlier registration is confirmed meanwhile', async ({ phone, carrier }) => {
   infoAlerts(carrier.state).clear();
-  await phone.clock.install();
+  await phone.clock.install({ time: carrier.state.now() });
   await agree(phone);
   await signIn(phone, 'unverified@trevik.example');
   await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();

@@ -1,3 +1,12 @@
+import { setClock, TEST_TIME } from './clock';
+
+// Once for what a spec computes as it loads, and anew for each test.
+setClock(TEST_TIME);
+beforeEach(() => {
+  vi.useRealTimers();
+  setClock(TEST_TIME);
+});
+
 // jsdom lacks what the app's controls and styles ask the browser for.
 globalThis.matchMedia ??= ((query: string) =>
   Object.assign(new EventTarget(), { matches: false, media: query })) as unknown as typeof matchMedia;

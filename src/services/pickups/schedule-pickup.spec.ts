@@ -4,12 +4,12 @@ import { listedShipments } from '../../../carrier/state/shipments';
 import { failureCode } from '@app/core/failure';
 import { newSchedulePickup, SchedulePickupGroupData } from '@app/core/records/schedule-pickup';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
+import { setClock } from '@app/testing/clock';
 import { annsPhone } from '@app/testing/signed-in';
 import { SchedulePickupService } from './schedule-pickup.service';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 
-/** A Saturday. */
-const NOW = new Date('2026-12-26T10:00:00Z');
+const SATURDAY = '2026-12-26T10:00:00Z';
 
 const FORM = newSchedulePickup({
   puDate: '2026-12-28',
@@ -20,7 +20,8 @@ const FORM = newSchedulePickup({
 });
 
 async function pickups(options: Parameters<typeof annsPhone>[0] = {}) {
-  const phone = await annsPhone({ now: () => NOW, ...options });
+  setClock(SATURDAY);
+  const phone = await annsPhone(options);
   const service = TestBed.inject(SchedulePickupService);
   const sync = async () => {
     const all = await TestBed.inject(UserOperations).getShipmentSchedulePickupListData();
