@@ -1,6 +1,6 @@
 import { hashed } from '../passwords.ts';
 import type { State } from './state.ts';
-import type { User } from './users.ts';
+import type { User } from './user.ts';
 
 const DAY = 24 * 3600_000;
 

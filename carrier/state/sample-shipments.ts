@@ -3,7 +3,7 @@ import { createdShipment, type CreatedShipment, type Waiting } from './created-s
 import { STAGES, type ParcelStage, type StageName } from './parcel-stages.ts';
 import { addParcel, nextWaybill, someParty, type Parcel } from './parcels.ts';
 import type { Party } from './parties.ts';
-import type { ListedShipment } from './shipments.ts';
+import type { ListedShipment } from './listed-shipment.ts';
 import { newId, type State } from './state.ts';
 import type { User } from './users.ts';
 

@@ -1,22 +1,13 @@
 import type { CreatedShipment } from './created-shipments.ts';
 import { STAGES } from './parcel-stages.ts';
+import type { ListedShipment } from './listed-shipment.ts';
 import { ownLists } from './own-lists.ts';
 import { parcelFields, type Parcel } from './parcels.ts';
 import { createdSamples, inboundSamples, outboundSamples } from './sample-shipments.ts';
 import { newId, type State } from './state.ts';
 import { findUser, users } from './users.ts';
 
-/** A shipment in one person's lists. */
-export interface ListedShipment {
-  readonly _id: string;
-  /** Inbound or outbound. */
-  readonly direction: 'I' | 'O';
-  /** None as long as the shipment has no waybill. */
-  parcel?: Parcel;
-  /** All that the app sent when it created the shipment. */
-  readonly created?: CreatedShipment;
-  readStatus: 'Y' | 'N';
-}
+export type { ListedShipment };
 
 const lists = ownLists((state, ann) => [
   ...inboundSamples(state, ann, 30),

@@ -4,7 +4,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { hasStatus } from '@app/services/tracking/shipment-status';
-import { Analytics } from '@app/telemetry/analytics';
+import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { Medallia } from '@app/telemetry/medallia';
 import { OpenedShipment } from './tracked-shipment';
 
@@ -18,22 +18,16 @@ const STATES = {
 /** How a delivery reads in the languages whose surveys ask about it. */
 const DELIVERED: Partial<Record<string, string>> = { en: 'delivered', da: 'forsendelse leveret' };
 
-const PLACE = {
-  [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_TRACKING,
-  [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_SUBMODULE_TRACKING_DETAILS,
-};
-
 /** What analytics and surveys learn from the tracking details. */
 @Injectable({ providedIn: 'root' })
 export class TrackingAnalytics {
-  private readonly analytics = inject(Analytics);
+  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_TRACKING, AppConstants.ADOBE_SUBMODULE_TRACKING_DETAILS);
   private readonly globals = inject(Globals);
   private readonly medallia = inject(Medallia);
 
   triggerAnalyticsSearch(result: string, { airWayBill, fromModule, status = '' }: Searched, error?: string): void {
     this.analytics.trackState(fromModule ? STATES[fromModule] : AppConstants.ADOBE_SUBMODULE_TRACKING_DETAILS, {
       ...(error && { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: error }),
-      ...PLACE,
       [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: fromModule ?? '',
       [AnalyticsConstants.CTX_DATA_AWB_LENGTH]: airWayBill.length,
       [AnalyticsConstants.CTX_DATA_AWB_STATUS]: status,
@@ -42,7 +36,7 @@ export class TrackingAnalytics {
   }
 
   trackChangeDelivery(): void {
-    this.analytics.trackAction(AnalyticsConstants.ACTION_TRACKING_CHANGE_DELIVERY, PLACE);
+    this.analytics.trackAction(AnalyticsConstants.ACTION_TRACKING_CHANGE_DELIVERY);
   }
 
   /** Surveys ask who has just got something; a shipment without a status may still say so in words. */

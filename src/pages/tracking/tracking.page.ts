@@ -18,17 +18,12 @@ import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { InputComponent } from '@app/ui/parts/input.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RowComponent } from '@app/ui/parts/row.component';
-import { Analytics } from '@app/telemetry/analytics';
+import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { CrashLog } from '@app/telemetry/crash-log';
 
 const WAYBILL = /^\d{10}$/;
 const LONGEST_TYPED = 10;
 const { MANUAL, SCAN, HISTORY } = AnalyticsConstants.CTX_DATA_INPUT_METHOD_OPTIONS;
-
-const PLACE = {
-  [AnalyticsConstants.CTX_DATA_MODULE]: ADOBE_MODULE_TRACKING,
-  [AnalyticsConstants.CTX_DATA_SUB_MODULE]: ADOBE_MODULE_TRACKING,
-};
 
 /** Takes a waybill number, typed, scanned or from the searches before. */
 @Component({
@@ -62,7 +57,7 @@ const PLACE = {
 })
 export class TrackingPage {
   private readonly alerts = inject(AlertUtil);
-  private readonly analytics = inject(Analytics);
+  private readonly analytics = injectPageAnalytics(ADOBE_MODULE_TRACKING);
   private readonly crashLog = inject(CrashLog);
   private readonly help = inject(TrackingHelp);
   private readonly history = inject(TrackingHistoryService);
@@ -77,7 +72,7 @@ export class TrackingPage {
   protected readonly clean = withoutBlanks;
 
   constructor() {
-    this.analytics.trackState(ADOBE_MODULE_TRACKING, { ...PLACE, [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: '-' });
+    this.analytics.trackState(ADOBE_MODULE_TRACKING);
   }
 
   ionViewWillEnter(): void {
@@ -129,7 +124,7 @@ export class TrackingPage {
   }
 
   protected launch(): void {
-    this.analytics.trackAction(AnalyticsConstants.ACTION_OTHER_TRACKING_ID, PLACE);
+    this.analytics.trackAction(AnalyticsConstants.ACTION_OTHER_TRACKING_ID);
     this.help.launch();
   }
 
@@ -158,7 +153,6 @@ export class TrackingPage {
   private openTrackingPage(number: string, inputMethod: string): Promise<void> {
     return this.opening.run(() => {
       this.analytics.trackAction(AnalyticsConstants.ACTION_SEARCHAWB, {
-        ...PLACE,
         [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: '-',
         [AnalyticsConstants.CTX_DATA_INPUT_METHOD]: inputMethod,
         [AnalyticsConstants.CTX_DATA_AWB_LENGTH]: this.searchInput().length,

@@ -9,14 +9,14 @@ import { AppStore } from '@app/platform/app-store';
 import { CommonService } from '@app/services/country/common.service';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SecurityService } from '@app/services/session/security.service';
-import { Analytics } from '@app/telemetry/analytics';
+import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 
 const SECONDS_A_DAY = 24 * 60 * 60;
 
 /** Has the store ask for a review after what went well, where the country wants that and not too often. */
 @Injectable({ providedIn: 'root' })
 export class AppReview {
-  private readonly analytics = inject(Analytics);
+  private readonly analytics = injectPageAnalytics(ADOBE_MODULE_IN_APP_RATING);
   private readonly common = inject(CommonService);
   private readonly globals = inject(Globals);
   private readonly profile = inject(ProfileService);
@@ -54,8 +54,6 @@ export class AppReview {
 
   private triggerAnalytics(triggerPoint: string, intervalDays: number): void {
     this.analytics.trackAction(AnalyticsConstants.ACTION_IN_APP_RATING, {
-      [AnalyticsConstants.CTX_DATA_MODULE]: ADOBE_MODULE_IN_APP_RATING,
-      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: ADOBE_MODULE_IN_APP_RATING,
       [AnalyticsConstants.CTX_IN_APP_RATING_TRIGGER_POINT]: triggerPoint,
       [AnalyticsConstants.CTX_IN_APP_RATING_NUM_DAYS_LAST_TRIGGERED]: intervalDays,
     });

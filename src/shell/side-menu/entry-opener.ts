@@ -8,7 +8,7 @@ import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
-import { Analytics } from '@app/telemetry/analytics';
+import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { BillingPortal } from './billing-portal';
 import { SideMenuContents } from './side-menu-contents';
 import { SideMenuEntry } from './side-menu-entries';
@@ -17,7 +17,7 @@ import { SideMenuEntry } from './side-menu-entries';
 @Injectable({ providedIn: 'root' })
 export class EntryOpener {
   private readonly alerts = inject(AlertUtil);
-  private readonly analytics = inject(Analytics);
+  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_FRAUD);
   private readonly billing = inject(BillingPortal);
   private readonly browser = inject(InAppBrowser);
   private readonly consent = inject(ConsentUtils);
@@ -42,8 +42,6 @@ export class EntryOpener {
 
   private async openFraudWarning(): Promise<void> {
     this.analytics.trackState(AppConstants.ADOBE_MODULE_FRAUD, {
-      [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_FRAUD,
-      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_MODULE_FRAUD,
       [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: AnalyticsConstants.CTX_DATA_NAVIGATE_FROM_OPTIONS.SIDEMENU,
     });
     const address = await this.contents.findFraudWarning();

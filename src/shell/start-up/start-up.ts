@@ -10,7 +10,7 @@ import { UserLanguageService } from '@app/services/country/user-language.service
 import { Database } from '@app/storage/database';
 import { DatabaseFailure } from '@app/storage/database.connection';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
-import { Analytics } from '@app/telemetry/analytics';
+import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { BackgroundWork } from './background-work';
 import { CountryDetection } from './country-detection';
@@ -26,7 +26,7 @@ import { timed } from './timed';
 /** The way from a cold start to the first page. */
 @Injectable({ providedIn: 'root' })
 export class StartUp {
-  private readonly analytics = inject(Analytics);
+  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_SPLASH);
   private readonly background = inject(BackgroundWork);
   private readonly cache = inject(CacheService);
   private readonly common = inject(CommonService);
@@ -122,9 +122,6 @@ export class StartUp {
 
   private triggerAnalytics(error: unknown): void {
     this.analytics.trackState(AppConstants.ADOBE_MODULE_SPLASH, {
-      [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_SPLASH,
-      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_MODULE_SPLASH,
-      [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: '-',
       [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error),
       [AnalyticsConstants.CTX_SPLASH_STATUS]: AnalyticsConstants.CTX_SPLASH_STATUS_OPTIONS.FAIL,
     });
