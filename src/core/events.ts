@@ -1,10 +1,7 @@
 import { Injectable } from '@angular/core';
-import { ChannelValues } from './channel-values';
+import { Channel, ChannelValues } from './channel-values/channel-values';
 
 export type EventHandler = (...values: never[]) => unknown;
-
-/** What a channel carries; on one that isn't listed that's up to those who share it. */
-type Values<Channel, Unlisted extends unknown[]> = Channel extends keyof ChannelValues ? ChannelValues[Channel] : Unlisted;
 
 /** Ends one handler, and only that one. */
 export interface Subscription {
@@ -19,7 +16,7 @@ export interface Subscription {
 export class Events {
   private readonly channels = new Map<string, readonly { handler: EventHandler }[]>();
 
-  subscribe<Channel extends string>(channel: Channel, handler: (...values: Values<Channel, never[]>) => unknown): Subscription {
+  subscribe<C extends Channel>(channel: C, handler: (...values: ChannelValues[C]) => unknown): Subscription {
     const entry = { handler: handler as EventHandler };
     this.channels.set(channel, [...this.handlersOf(channel), entry]);
     return {
@@ -31,7 +28,7 @@ export class Events {
     };
   }
 
-  publish<Channel extends string>(channel: Channel, ...values: Values<Channel, unknown[]>): void {
+  publish<C extends Channel>(channel: C, ...values: ChannelValues[C]): void {
     const log = (error: unknown) => console.error(`Events: a handler of "${channel}" failed`, error);
     for (const entry of this.handlersOf(channel)) {
       if (!this.handlersOf(channel).includes(entry)) continue;

@@ -18,7 +18,7 @@ import { shipmentListsRoutes } from '@app/pages/shipment-lists/shipment-lists.ro
 import { signInRoutes } from '@app/pages/sign-in/sign-in.routes';
 import { supportRoutes } from '@app/pages/support/support.routes';
 import { trackingRoutes } from '@app/pages/tracking/tracking.routes';
-import { SCREEN_PATHS } from '@app/ui/navigation/screen-paths';
+import { ScreenPath } from '@app/ui/navigation/screens';
 import { shellRoutes } from './shell.routes';
 
 const built: Routes = [
@@ -44,9 +44,26 @@ const built: Routes = [
   ...trackingRoutes,
 ];
 
-const waiting: Routes = SCREEN_PATHS.filter((path) => !built.some((route) => route.path === path)).map((path) => ({
+/** Screens that others already lead to. A placeholder stands in for each until its area has a route for it. */
+const AWAITED: readonly ScreenPath[] = [
+  'add-address-new',
+  'contactus',
+  'edit-email',
+  'getaquote',
+  'invora',
+  'invora-login',
+  'legal',
+  'new-settings',
+  'notification-center',
+  'schedule-pickup-account',
+  'service-point-locator',
+  'shipment-creation',
+  'shipment-creation-dropoff',
+  'shipment-creation-reviewshipment',
+];
+
+const waiting: Routes = AWAITED.filter((path) => !built.some((route) => route.path === path)).map((path) => ({
   path,
-  data: { waiting: true },
   loadComponent: () => import('./placeholder.page').then((m) => m.PlaceholderPage),
 }));
 

@@ -1,4 +1,4 @@
-// Channels of the event bus. What travels on them: channel-values.ts.
+// Channels of the event bus. What travels on them: ../channel-values/.
 
 // Data that was synced, unread counts, lists to reload.
 export const EVENT_SYNCH_COMPLETE = 'sync-complete:update-data';

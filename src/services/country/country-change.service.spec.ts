@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Channel } from '@app/core/channel-values/channel-values';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
@@ -50,7 +51,7 @@ describe('a move to another country or language', () => {
     globals.setUser({ userCountryCd: 'DE', userLanguageCode: 'de' });
     const heard: string[] = [];
     for (const [name, channel] of Object.entries(CHANNELS))
-      TestBed.inject(Events).subscribe(channel, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
+      TestBed.inject(Events).subscribe(channel as Channel, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
     return { change: TestBed.inject(CountryChangeService), globals, heard, held, language: TestBed.inject(UserLanguageService) };
   }
 

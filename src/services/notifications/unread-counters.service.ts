@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { PlainChannel } from '@app/core/channel-values/channel-values';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
@@ -10,12 +11,12 @@ import { ShipmentCountsService } from '@app/services/tracking/shipment-counts.se
 
 interface Counter {
   /** Tells that there may be more or fewer. */
-  channel: string;
+  channel: PlainChannel;
   name: keyof NotificationSettings;
   isOn: () => boolean;
   count: () => Promise<number>;
   /** Tells the tab of a shipment list that its number has changed. */
-  bubble?: string;
+  bubble?: PlainChannel;
 }
 
 /** Keeps the numbers of unread notifications and shipments in Globals right, from its creation on. */

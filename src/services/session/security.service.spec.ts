@@ -79,8 +79,8 @@ describe('the sign-in', () => {
     security.keepTokens(TOKENS);
     const told: string[] = [];
     const { SIDE_MENU_REFRESH, EVENT_TRUNCATE_TABLE, EVENT_UPDATE_ICON_BADGE, EVENT_LOGOUT } = AppConstants;
-    const channels = [SIDE_MENU_REFRESH, EVENT_TRUNCATE_TABLE, EVENT_UPDATE_ICON_BADGE, EVENT_LOGOUT];
-    for (const channel of [...channels, AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP])
+    const channels = [SIDE_MENU_REFRESH, EVENT_TRUNCATE_TABLE, EVENT_UPDATE_ICON_BADGE, EVENT_LOGOUT] as const;
+    for (const channel of [...channels, AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP] as const)
       TestBed.inject(Events).subscribe(channel, () => {
         expect(globals.isGuest() && !security.secureData().accessToken).toBe(true);
         told.push(channel);
@@ -88,7 +88,7 @@ describe('the sign-in', () => {
 
     await security.logoutUser();
 
-    expect(told).toEqual([...channels, AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP]);
+    expect(told).toEqual([...channels, AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP] as const);
   });
 });
 

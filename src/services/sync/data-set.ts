@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { PlainChannel } from '@app/core/channel-values/channel-values';
 import * as AppConstants from '@app/core/constants/app-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
@@ -32,7 +33,7 @@ export function dataSet<Reply>(set: DataSet<Reply>): DataSet {
 }
 
 /** Publishes that a module is up to date, and then on the other channels. */
-export function publishSyncCompleteEvent(): (module: SyncModule, ...channels: string[]) => void {
+export function publishSyncCompleteEvent(): (module: SyncModule, ...channels: PlainChannel[]) => void {
   const events = inject(Events);
   return (module, ...channels) => {
     events.publish(AppConstants.EVENT_SYNCH_COMPLETE, [module]);

@@ -24,7 +24,7 @@ const RELOADED = {
   [SHIPMENT_TYPE_WC]: EVENT_RELOAD_FROMMESHIPMENTCREATION,
   [SHIPMENT_TYPE_IB]: EVENT_RELOAD_TOMESHIPMETS,
   [SHIPMENT_TYPE_OB]: EVENT_RELOAD_FROMMESHIPMETS,
-};
+} as const;
 type ShipmentType = keyof typeof RELOADED;
 
 /** Marks listed shipments as read and deletes them: on the phone first, then the backend is told, which nobody waits for. */

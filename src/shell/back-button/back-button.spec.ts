@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular';
+import { Channel } from '@app/core/channel-values/channel-values';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
@@ -9,7 +10,7 @@ import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { ScreenPath } from '@app/ui/navigation/screen-paths';
+import { ScreenPath } from '@app/ui/navigation/screens';
 import { BackButton } from './back-button';
 import { Flag } from './rules';
 
@@ -64,7 +65,7 @@ function phone({
   for (const flag of flags) globals[flag].set(true);
   const events = TestBed.inject(Events);
   const channels = Object.entries(AppConstants).filter(([name]) => name.startsWith('EVENT_'));
-  for (const [name, channel] of channels) events.subscribe(channel as string, () => happened.push(name));
+  for (const [name, channel] of channels) events.subscribe(channel as Channel, () => happened.push(name));
   TestBed.inject(BackButton).canGoBack = () => !root;
   return { device, globals, happened };
 }

@@ -1,4 +1,5 @@
 import { WritableSignal } from '@angular/core';
+import { PlainChannel } from '@app/core/channel-values/channel-values';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 
@@ -13,7 +14,7 @@ export interface Rule {
   when?: readonly Flag[];
   changes?: Partial<Record<Flag, boolean>>;
   /** The channel on which the page itself listens for the press. */
-  tells?: string;
+  tells?: PlainChannel;
   /** The flag of the question whether to leave without saving. */
   asks?: Flag;
   /** The page or drawer goes. */

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Channel } from '@app/core/channel-values/channel-values';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Failure } from '@app/core/failure';
@@ -41,7 +42,7 @@ describe('beside the screens', () => {
     published = [];
   });
 
-  const record = (...channels: string[]) =>
+  const record = (...channels: Channel[]) =>
     channels.forEach((channel) =>
       TestBed.inject(Events).subscribe(channel, (...values: unknown[]) => published.push([channel, ...values].join())),
     );

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Route, Router, Routes } from '@angular/router';
-import { ScreenPath } from '@app/ui/navigation/screen-paths';
+import { ScreenPath } from '@app/ui/navigation/screens';
 
 /** A page of another area, shown inside one of ours: as its area's own route names it. */
 function page(path: ScreenPath): Route {

@@ -15,7 +15,7 @@ export class EntryAddress {
   constructor() {
     inject(AppLife); // takes a link out of the address
     if (ngDevMode && location.pathname === '/gallery') return;
-    if (!STEPS.includes(location.pathname)) this.address = `/${location.pathname.slice(1)}${location.search}`;
+    if (!STEPS.includes(location.pathname)) this.address = (location.pathname + location.search) as Address; // an unknown one leads home
     history.replaceState(history.state, '', '/splash');
   }
 

@@ -1,7 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject, input, resource, Type } from '@angular/core';
 import { Router } from '@angular/router';
-import { ScreenPath } from './screen-paths';
+import { Inputs, ScreenPath } from './screens';
 
 /** Shows a screen of another area inside this one, by its path. */
 @Component({
@@ -13,16 +13,16 @@ import { ScreenPath } from './screen-paths';
     }
   `,
 })
-export class EmbeddedScreenComponent {
+export class EmbeddedScreenComponent<P extends ScreenPath> {
   private readonly router = inject(Router);
 
-  readonly path = input.required<ScreenPath>();
-  readonly inputs = input<Record<string, unknown>>({});
+  readonly path = input.required<P>();
+  readonly inputs = input.required<Inputs<P> & Record<string, unknown>>();
 
   protected readonly component = resource({
     params: () => this.path(),
     loader: async ({ params: path }) => {
-      const route = this.router.config.find((candidate) => candidate.path === path && !candidate.data?.['waiting']);
+      const route = this.router.config.find((candidate) => candidate.path === path);
       return (await route?.loadComponent?.()) as Type<unknown> | undefined;
     },
   });

@@ -6,6 +6,12 @@ import { Navigator } from './navigator';
 import { Overlays } from './overlays';
 import { PreviousUrlService } from './previous-url.service';
 
+declare module './screens' {
+  interface Screens {
+    'test-drawer': { inputs: { text: string }; result: string };
+  }
+}
+
 @Component({ template: 'page' })
 class PlainPage {}
 
@@ -28,7 +34,7 @@ describe('navigation', () => {
           { path: 'side-menu/dashboard', component: PlainPage },
           { path: 'tracking', component: PlainPage },
           { path: 'legal', component: PlainPage },
-          { path: 'promo-code-drawer', loadComponent: () => Promise.resolve(DrawerPage) },
+          { path: 'test-drawer', loadComponent: () => Promise.resolve(DrawerPage) },
         ]),
       ],
     });
@@ -64,11 +70,11 @@ describe('navigation', () => {
   it('opens a drawer by its path and gives what it was closed with', async () => {
     const overlays = TestBed.inject(Overlays);
 
-    const chosen = overlays.drawer('promo-code-drawer', { text: 'SPRING' });
-    expect(await overlays.drawer('promo-code-drawer', { text: 'tapped twice' })).toBeUndefined();
-    await vi.waitFor(() => expect(overlays.top()?.path).toBe('promo-code-drawer'));
+    const chosen = overlays.drawer('test-drawer', { text: 'SPRING' });
+    expect(await overlays.drawer('test-drawer', { text: 'tapped twice' })).toBeUndefined();
+    await vi.waitFor(() => expect(overlays.top()?.path).toBe('test-drawer'));
     await vi.waitFor(() => expect(document.body.textContent).toContain('SPRING'));
-    await overlays.close('promo-code-drawer', 'SPRING26');
+    await overlays.close('test-drawer', 'SPRING26');
 
     expect(await chosen).toBe('SPRING26');
     expect(overlays.top()).toBeUndefined();
@@ -76,9 +82,9 @@ describe('navigation', () => {
 
   it('a drawer that is closed before it has come does not come any more, and can be opened anew', async () => {
     const overlays = TestBed.inject(Overlays);
-    const answers = [overlays.drawer('promo-code-drawer', { text: 'too late' })];
+    const answers = [overlays.drawer('test-drawer', { text: 'too late' })];
     await overlays.closeAll();
-    answers.push(overlays.drawer('promo-code-drawer', { text: 'AUTUMN' }));
+    answers.push(overlays.drawer('test-drawer', { text: 'AUTUMN' }));
 
     expect(await answers[0]).toBeUndefined();
     await vi.waitFor(() => expect(document.body.textContent).toContain('AUTUMN'));

@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
-import { ScreenPath } from './screen-paths';
-import { Inputs } from './screens';
+import { Inputs, ScreenPath } from './screens';
 
 /** An address in the app. A screen inside another is named from the outermost: "/side-menu/dashboard". */
-export type Address = `/${string}`;
+export type Address = `${'' | '/side-menu' | '/side-menu/dashboard'}/${ScreenPath}`;
 
 type Last<A extends string> = A extends `${string}/${infer Rest}` ? Last<Rest> : A;
-type InputsOf<A extends Address> = Last<A> extends ScreenPath ? Inputs<Last<A>> : Record<string, unknown>;
+type InputsOf<A extends Address> = Inputs<Last<A> & ScreenPath>;
 
 /**
  * Opens pages by address and keeps, in memory, what one page hands the next. A page reads its hand-over whenever it is

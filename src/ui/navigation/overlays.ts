@@ -1,8 +1,7 @@
 import { inject, Injectable, Type } from '@angular/core';
 import { Router } from '@angular/router';
 import { ModalController, ModalOptions } from '@ionic/angular';
-import { ScreenPath } from './screen-paths';
-import { Inputs, Result } from './screens';
+import { Inputs, Result, ScreenPath } from './screens';
 
 type Kind = 'drawer' | 'page' | 'popover';
 type Arguments<P extends ScreenPath> = undefined extends Inputs<P> ? [inputs?: Inputs<P>] : [inputs: Inputs<P>];

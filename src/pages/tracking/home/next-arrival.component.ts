@@ -66,7 +66,8 @@ export class NextArrivalComponent {
 
   constructor() {
     const listen = injectListen();
-    for (const channel of [AppConstants.EVENT_RELOAD_TOMESHIPMETS, AppConstants.EVENT_TIMER_RESUME]) listen(channel, () => this.load());
+    for (const channel of [AppConstants.EVENT_RELOAD_TOMESHIPMETS, AppConstants.EVENT_TIMER_RESUME] as const)
+      listen(channel, () => this.load());
     void this.load();
   }
 

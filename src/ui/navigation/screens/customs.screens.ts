@@ -1,2 +1,4 @@
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- filled as the screens are built
-export interface CustomsScreens {}
+export interface CustomsScreens {
+  'shipment-creation-ship-item-drawer': { result: undefined };
+  'shipment-creation-mrn-item-drawer': { result: undefined };
+}

@@ -34,4 +34,9 @@ export interface ServicePointsScreens {
     inputs: { servicePointFilter: { servicePointFilterList: readonly ServicePointFilter[] } };
     result: ServicePointFilter;
   };
+
+  /** Asks whether the app may use the position. */
+  'locationaccess-popover': { result: 'allow' | 'skip' };
+  /** Tells how to allow it later. */
+  'locationaccess-skip-popover': { result: 'back' | 'ok' };
 }

@@ -1,7 +1,19 @@
 import { SYNC_HOMENEWPAGE } from '@app/core/constants/page-markers';
 import { MaintenanceNotice } from '@app/core/records/maintenance-notice';
 
+/** What the side menu hands the pages that it opens. */
+export interface FromSideMenu {
+  isFromSideMenu?: boolean;
+  phoneNumberFromMenuDisplay?: string;
+}
+
 export interface ShellScreens {
+  /** Starts the app. */
+  splash: { inputs: undefined };
+
+  /** The first start: country, language and the terms to accept. */
+  'terms-and-condition': { inputs: undefined };
+
   /** The sync before the first page; after a sign-in or sign-out the side menu changes with it. */
   'sync-data': { inputs: { fromPage?: typeof SYNC_HOMENEWPAGE } };
 
@@ -13,9 +25,4 @@ export interface ShellScreens {
 
   /** An outage of the backend, announced or under way. */
   'server-maintenance': { inputs: { maintainStatusObj: MaintenanceNotice } };
-
-  /** Asks whether the app may use the position. */
-  'locationaccess-popover': { result: 'allow' | 'skip' };
-  /** Tells how to allow it later. */
-  'locationaccess-skip-popover': { result: 'back' | 'ok' };
 }

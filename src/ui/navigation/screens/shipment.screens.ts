@@ -1,6 +1,8 @@
-import { ShipmentsCategory } from '@app/core/records/shipment';
+import { RebuiltShipment } from '@app/core/created-shipment/created-shipment';
 
+/** The steps of a shipment, in their order. */
 export interface ShipmentScreens {
-  /** Picks the one group of shipments that a list shows; "common_all" is all of them. */
-  'shipments-filter': { inputs: { shipmentsFilter: readonly ShipmentsCategory[] }; result: ShipmentsCategory };
+  'shipment-creation': { inputs: { shipmentDropOff: boolean; shipmentOnline: boolean } };
+  'shipment-creation-reviewshipment': { inputs: RebuiltShipment & { fromDropOff: boolean; fromFromMe: boolean; fromZorbin: boolean } };
+  'shipment-creation-dropoff': { inputs: object };
 }

@@ -1,7 +1,45 @@
-export interface SupportScreens {
-  /** Asks to turn push messages on. */
-  'notification-permission-drawer': { result: undefined };
+import * as Pages from '@app/core/constants/page-markers';
+import { FromSideMenu } from './shell.screens';
 
-  /** What the people of the user's country have to know. */
-  'info-alert-drawer': { result: undefined };
+export interface SupportScreens {
+  /** Phone numbers and the chat. */
+  contactus: {
+    inputs:
+      | (FromSideMenu & {
+          /** The page that sends the user here to call. */
+          page?:
+            | typeof Pages.PAGE_FROMME
+            | typeof Pages.PAGE_RATESANDTRANSIT
+            | typeof Pages.PAGE_SCHEDULEPICKUPACCOUNT
+            | typeof Pages.PAGE_SCHEDULEPICKUPCOMPLETED;
+          hideChat?: boolean;
+          notMenu?: boolean;
+          displayPhoneNumber?: boolean;
+        })
+      | undefined;
+  };
+
+  /** Stands inside another page, through `app-embedded-screen`. It shows only where the country offers a chat. */
+  'chat-button': {
+    inputs: {
+      /** The feature code of the page, which decides about the teams. */
+      moduleCode: string;
+      chatWaybill?: string;
+      /** It floats above the page. */
+      useIonFab?: boolean;
+      /** The user can drag it out of the way. */
+      isAbsoluteDrag?: boolean;
+    };
+  };
+
+  chat: { inputs: undefined };
+
+  /** Terms, privacy notice and the other legal texts. */
+  legal: { inputs: FromSideMenu | undefined };
+
+  /** Leads to the billing portal, and says why when that has refused the user. */
+  'invora-login': { inputs: (FromSideMenu & { msg?: string }) | undefined };
+
+  /** The billing portal in a frame. */
+  invora: { inputs: { urlDetails: string }; result: undefined };
 }

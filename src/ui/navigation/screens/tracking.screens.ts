@@ -1,8 +1,15 @@
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Shipment } from '@app/core/records/shipment';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
+import { FromSideMenu } from './shell.screens';
 
 export interface TrackingScreens {
+  /** The dashboard's first tab. */
+  'home-page-new': { inputs: undefined };
+
+  /** Takes a waybill number, and lists those that were looked up. */
+  tracking: { inputs: FromSideMenu | undefined };
+
   /** Where a shipment is. A row of a list is handed over whole, anybody else names the number. */
   'tracking-details': {
     inputs: Partial<Shipment> & {
