@@ -1,9 +1,13 @@
+import { Shape } from './shape';
+
 /** One question to the backend. */
 export interface BackendCall {
   method: string;
   service: string;
   data?: object;
   parameters?: object;
+  /** A reply of another shape is a failure. */
+  expects?: Shape;
   /** Milliseconds until the call fails with "Timeout has occurred". */
   timeOut?: number;
   /** The code of a failure for which the backend has no text of its own. */

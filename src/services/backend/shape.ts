@@ -1,0 +1,69 @@
+import { Failure } from '@app/core/failure';
+
+/**
+ * What a reply must look like, written as the reply is: `{ name: shape }` is a record, `[shape]` a list, a function checks one value.
+ * Members that a record's shape doesn't name may be anything: name the keys, and what the app computes with.
+ */
+export type Shape = Check | readonly [Shape] | { readonly [name: string]: Shape };
+
+/** Gives the path to what doesn't fit, like ".pieces.0.id", or nothing when all does. */
+type Check = (value: unknown) => string | undefined;
+
+const is =
+  (fits: (value: unknown) => boolean): Check =>
+  (value) =>
+    fits(value) ? undefined : '';
+
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && !!value && !Array.isArray(value);
+
+/** A text that is there and not empty: what a row is known by. */
+export const key = is((value) => typeof value === 'string' && value !== '');
+
+/** A text, or nothing. */
+export const text = optional(is((value) => typeof value === 'string'));
+
+/** A number or a text, as the backend writes amounts and statuses either way; or nothing. */
+export const numberOrText = optional(is((value) => typeof value === 'number' || typeof value === 'string'));
+
+/** May also be `null` or missing. */
+export function optional(shape: Shape): Check {
+  return (value) => (value == null ? undefined : misfit(value, shape));
+}
+
+/** A list of these, or nothing. */
+export const rows = (row: Shape): Check => optional([row]);
+
+/** A record whose members, whatever their names, are all of one shape. */
+export function recordOf(member: Shape): Check {
+  return (value) => (isRecord(value) ? firstMisfit(Object.keys(value), (name) => misfit(value[name], member)) : '');
+}
+
+/** Also lets a reply through that says no, by an `error` or a `statusCode` other than 200, for callers that read it. */
+export function orRefusal(shape: Shape): Check {
+  const saysNo = (reply: unknown) =>
+    isRecord(reply) && (!!reply['error'] || ![200, '200'].includes((reply['statusCode'] ?? 200) as string));
+  return (value) => (saysNo(value) ? undefined : misfit(value, shape));
+}
+
+/** Passes a reply on only when it has the shape. The failure tells where it hasn't, but nothing of what stands there. */
+export function checked<T>(reply: unknown, shape: Shape, failsWith: string): T {
+  const path = misfit(reply, shape);
+  if (path !== undefined) throw new Failure(failsWith, { message: `Unexpected shape of reply${path}` });
+  return reply as T;
+}
+
+function misfit(value: unknown, shape: Shape): string | undefined {
+  if (typeof shape === 'function') return shape(value);
+  if (isList(shape)) return Array.isArray(value) ? firstMisfit(value.keys(), (index) => misfit(value[index], shape[0])) : '';
+  return isRecord(value) ? firstMisfit(Object.keys(shape), (name) => misfit(value[name], shape[name])) : '';
+}
+
+const isList = (shape: Shape): shape is readonly [Shape] => Array.isArray(shape);
+
+function firstMisfit<Name extends string | number>(names: Iterable<Name>, check: (name: Name) => string | undefined): string | undefined {
+  for (const name of names) {
+    const path = check(name);
+    if (path !== undefined) return `.${name}${path}`;
+  }
+  return undefined;
+}
