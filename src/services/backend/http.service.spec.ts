@@ -9,6 +9,7 @@ import { Globals } from '@app/core/globals/globals';
 import { useCarrier } from '@app/testing/carrier';
 import { provideTestDevice } from '@app/testing/device';
 import { HttpService } from './http.service';
+import { key } from './shape';
 import { SecurityService } from '@app/services/session/security.service';
 
 const USER: Holder = { user: { _id: 'ann', mobilePhoneNo: '32470000000' } };
@@ -36,7 +37,14 @@ async function appOf(holder: Holder, secondsLeft: number, options: CarrierOption
     TestBed.inject(Events).subscribe(channel, (...values: unknown[]) => void told.push([channel, ...values]));
 
   const http = TestBed.inject(HttpService);
-  return { carrier, globals, security, told, tokens, ask: () => http.request('holder', 'common', {}) };
+  return {
+    carrier,
+    globals,
+    security,
+    told,
+    tokens,
+    ask: () => http.call({ method: 'holder', service: 'common', data: {}, expects: { clientId: key } }),
+  };
 }
 
 const sentTo = (carrier: ReturnType<typeof useCarrier>, name: string) => carrier.sent.filter((request) => request.name === name);
@@ -74,6 +82,7 @@ describe('a request', () => {
     ['"Server Error" when it has none', () => new Response('<h1>Bad gateway</h1>', { status: 502 }), 'Server Error'],
     ['the same during an outage', () => refuse('Service Unavailable', { statusCode: 503 }), 'Server Error'],
     ['the same when a Wi-Fi answers with its own page', () => new Response('<h1>Welcome to our hotel</h1>'), 'Server Error'],
+    ['the same when the reply is of another shape', () => ({ clientId: 7 }), 'Server Error'],
   ])('fails with %s', async (_, operation, code) => {
     const { ask } = await appOf(USER, 3600, { operations: { 'common/holder': operation } });
 

@@ -10,6 +10,7 @@ import { secondsLeft } from '@app/services/session/json-web-token';
 import { RequestEnvelope, RequestEnvelopes } from './request-envelope';
 import { ErrorReply, isTokenRefused, isUnreachable, RequestFailures } from './request-failures';
 import { SecurityService, TokenReply } from '@app/services/session/security.service';
+import { checked, Shape } from './shape';
 import { TransIdGenerator } from './trans-id-generator';
 import { within } from './within';
 
@@ -44,17 +45,18 @@ export class HttpService {
   private readonly transactions = inject(TransIdGenerator);
   private refreshing?: Promise<void>;
 
+  /** For a reply that nobody reads; any other is asked for with `call`, and says what it `expects`. */
   request<T>(method: string, service: string, data?: object, parameters?: object): Promise<T> {
     return this.call<T>({ method, service, data, parameters });
   }
 
   /** For what creates a shipment or books its pickup: it may take longer, and carries a transaction id. */
-  requestSC<T>(method: string, service: string, data: object, parameters?: object): Promise<T> {
+  requestSC<T>(method: string, service: string, data: object, expects?: Shape): Promise<T> {
     return this.call<T>({
       method,
       service,
       data: { ...data, transactionID: this.transactions.getFinalTransactionID() },
-      parameters,
+      expects,
       timeOut: this.globals.generalSettings().timeOutDelaySC || LONGEST_SHIPMENT_CREATION,
     });
   }
@@ -159,7 +161,10 @@ export class HttpService {
     };
     const response = await fetch(address, request).catch(fail);
     // A page instead of a reply comes from a Wi-Fi that wants a sign-in first.
-    if (response.ok) return (await response.json().catch(fail)) as T;
+    if (response.ok) {
+      const body: unknown = await response.json().catch(fail);
+      return call.expects ? checked<T>(body, call.expects, failsWith) : (body as T);
+    }
 
     const reply = ((await response.json().catch(() => null)) as ErrorReply | null) ?? {};
     if (UNAVAILABLE.includes(response.status)) return fail(reply);
