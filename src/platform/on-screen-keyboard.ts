@@ -14,6 +14,11 @@ export class OnScreenKeyboard {
     platform.keyboardDidHide.subscribe(() => this.shown.set(false));
   }
 
+  /** Whether people type on the screen here. In the app that is known; in a browser, a touch screen without a mouse is taken for it. */
+  isInUse(): boolean {
+    return Capacitor.isNativePlatform() ? this.visible() : matchMedia('(pointer: coarse)').matches;
+  }
+
   async hide(): Promise<void> {
     if (Capacitor.isNativePlatform()) return Keyboard.hide();
     const field = document.activeElement;

@@ -186,6 +186,7 @@ class TestBadge implements Public<AppBadge> {
 }
 
 class TestKeyboard implements Public<OnScreenKeyboard> {
+  readonly isInUse = () => this.visible();
   readonly visible = signal(false);
 
   hide = async () => this.visible.set(false);

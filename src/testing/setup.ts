@@ -10,6 +10,7 @@ beforeEach(() => {
 // jsdom lacks what the app's controls and styles ask the browser for.
 globalThis.matchMedia ??= ((query: string) =>
   Object.assign(new EventTarget(), { matches: false, media: query })) as unknown as typeof matchMedia;
+Element.prototype.scrollIntoView = () => undefined;
 
 // The app's debug lines would bury a failure.
 console.debug = () => undefined;

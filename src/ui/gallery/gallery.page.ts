@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent, IonDatetime, IonModal, IonTabBar, IonTabButton } from '@ionic/angular';
 import { AlertUtil } from '../alert/alert.service';
@@ -26,6 +25,7 @@ import { NoticeComponent } from '../parts/notice.component';
 import { PageHeaderComponent } from '../parts/page-header.component';
 import { PasswordRulesComponent } from '../parts/password-rules.component';
 import { PopoverFrameComponent } from '../parts/popover-frame.component';
+import { RadioGroupComponent } from '../parts/radio-group.component';
 import { RadioRowComponent } from '../parts/radio-row.component';
 import { RowComponent } from '../parts/row.component';
 import { SearchComponent } from '../parts/search.component';
@@ -34,6 +34,7 @@ import { SkeletonComponent } from '../parts/skeleton.component';
 import { StepperComponent } from '../parts/stepper.component';
 import { SwitchRowComponent } from '../parts/switch-row.component';
 import { TileComponent } from '../parts/tile.component';
+import { FormSampleComponent } from './form-sample.component';
 
 /** Every part in its states, and whole screens made of them; for those who build screens, not for those who ship parcels. */
 @Component({
@@ -52,6 +53,7 @@ import { TileComponent } from '../parts/tile.component';
     EmptyStateComponent,
     FieldComponent,
     FlagComponent,
+    FormSampleComponent,
     IconButtonComponent,
     IconComponent,
     InputComponent,
@@ -66,8 +68,8 @@ import { TileComponent } from '../parts/tile.component';
     PageHeaderComponent,
     PasswordRulesComponent,
     PopoverFrameComponent,
+    RadioGroupComponent,
     RadioRowComponent,
-    ReactiveFormsModule,
     RowComponent,
     SearchComponent,
     SegmentComponent,
@@ -82,7 +84,7 @@ export class GalleryPage {
   private readonly alerts = inject(AlertUtil);
 
   readonly shown = signal(inject(ActivatedRoute).snapshot.queryParamMap.get('screen') ?? 'parts');
-  readonly screens = ['home', 'tracking', 'list', 'quote', 'options'];
+  readonly screens = ['home', 'tracking', 'list', 'quote', 'options', 'form'];
   readonly icons = Object.keys(ICONS) as IconName[];
 
   readonly steps = ['Picked up', 'In transit', 'Out for delivery', 'Delivered'];
@@ -113,7 +115,6 @@ export class GalleryPage {
   readonly reminders = signal(true);
   readonly busy = signal(false);
   readonly asked = signal(false);
-  readonly email = new FormControl('mara@example.com');
 
   readonly digits = (text: string) => text.replace(/\D/g, '');
 

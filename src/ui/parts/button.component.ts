@@ -41,12 +41,13 @@ import { LoadingComponent } from './loading.component';
     :host(.primary:active) {
       background: var(--accent-press);
     }
-    :host(.quiet),
-    :host(.danger) {
-      border-color: var(--line);
+    :host(.quiet) {
+      border-color: var(--edge);
       color: var(--accent);
     }
     :host(.danger) {
+      border-color: var(--wrong);
+      background: var(--wrong-tint);
       color: var(--wrong);
     }
     :host(.quiet:active),
@@ -55,7 +56,7 @@ import { LoadingComponent } from './loading.component';
     }
     :host(.link) {
       position: relative;
-      color: var(--accent);
+      color: var(--link, var(--accent));
       font-size: var(--link-size, var(--text-m));
       font-weight: 600;
     }

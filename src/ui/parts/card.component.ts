@@ -29,7 +29,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
       content: '';
       position: absolute;
       inset: 0;
-      border: 2px solid var(--accent);
+      border: 2px solid var(--ink);
       border-radius: inherit;
       pointer-events: none;
     }

@@ -1,11 +1,23 @@
 import { Component, input, model } from '@angular/core';
+import { ChoiceControl } from '../forms/choice-control';
+import { ErrorLineComponent } from './error-line.component';
 
 /** Something to agree to or pick among others. Longer words, with links, go between the tags. */
 @Component({
   selector: 'app-check-row',
+  imports: [ErrorLineComponent],
   template: `
     <label class="line-body">
-      <input #box type="checkbox" [checked]="checked()" [disabled]="disabled()" (change)="checked.set(box.checked)" />
+      <input
+        #box
+        type="checkbox"
+        [checked]="checked()"
+        [disabled]="disabled()"
+        [attr.aria-required]="required() || null"
+        [attr.aria-invalid]="!!shown.text() || null"
+        [attr.aria-describedby]="shown.id"
+        (change)="checked.set(box.checked)"
+      />
       <span class="grow">
         {{ heading() }}
         @if (text()) {
@@ -14,6 +26,7 @@ import { Component, input, model } from '@angular/core';
         <ng-content />
       </span>
     </label>
+    <app-error-line class="below-line" [id]="shown.id" [text]="shown.text()" [announce]="shown.isAnnounced()" />
   `,
   host: { class: 'line' },
   styles: `
@@ -22,9 +35,8 @@ import { Component, input, model } from '@angular/core';
     }
   `,
 })
-export class CheckRowComponent {
+export class CheckRowComponent extends ChoiceControl {
   readonly heading = input('');
   readonly text = input<string>();
   readonly checked = model(false);
-  readonly disabled = input(false);
 }

@@ -1,48 +1,58 @@
-import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
+import { booleanAttribute, Component, computed, contentChild, input } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ShownError } from '../forms/shown-error';
+import { ErrorLineComponent } from './error-line.component';
 import { IconComponent } from './icon.component';
-import { isPressed } from './pressed';
 
 let fields = 0;
 
 /**
  * A label, the box with its control (`app-input` or a chooser, units and buttons beside it), and below it help or what is wrong.
- * A small button with `slot="label"` stands at the end of the label.
+ * It shows the errors of the `[formField]` inside it. A small button with `slot="label"` stands at the end of the label.
  */
 @Component({
   selector: 'app-field',
-  imports: [IconComponent, TranslatePipe],
+  imports: [ErrorLineComponent, IconComponent, TranslatePipe],
   template: `
     <div class="head">
       <label [for]="id" [id]="labelId">
         {{ label() }}
         @if (optional()) {
-          <span>{{ 'ui_optional' | translate }}</span>
+          <span>{{ 'common_lblOptional' | translate }}</span>
         }
       </label>
       <span class="aside"><ng-content select="[slot=label]" /></span>
     </div>
-    <div class="box" [class.error]="shownError()">
+    <div class="field-box box" [class.error]="shown.text()">
       <ng-content />
-      @if (good()) {
+      @if (unit()) {
+        <span class="unit muted" [id]="unitId">{{ unit() }}</span>
+      }
+      @if (good() && !shown.text()) {
         <app-icon name="done" />
       }
     </div>
-    @if (shownError()) {
-      <p class="say" role="alert" [id]="noteId"><app-icon name="warn" [size]="16" />{{ shownError() }}</p>
-    } @else if (help()) {
-      <p class="muted" [id]="noteId">{{ help() }}</p>
-    }
+    <div class="below" [id]="shown.id">
+      @if (shown.text()) {
+        <app-error-line [text]="shown.text()" [announce]="shown.isAnnounced()" />
+      } @else if (note()) {
+        <p class="note" role="status"><app-icon name="info" [size]="16" />{{ note() }}</p>
+      } @else if (help()) {
+        <p class="muted">{{ help() }}</p>
+      }
+    </div>
   `,
   styles: `
     :host {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
-      gap: 6px;
+      align-content: start;
     }
     .head {
+      margin-block-end: 6px;
       display: flex;
-      align-items: center;
+      align-items: end;
       justify-content: space-between;
     }
     label {
@@ -67,52 +77,64 @@ let fields = 0;
       position: relative;
       min-block-size: 52px;
       padding-inline: 14px;
-      border: 1.5px solid var(--line);
+      border: 1.5px solid var(--edge);
       border-radius: var(--r-field);
       background: var(--paper);
       transition: border-color var(--quick);
     }
     .box:focus-within {
       border-color: var(--ink);
+      outline: 1px solid var(--ink);
     }
     .box.error {
       border-color: var(--wrong);
       background: var(--wrong-tint);
     }
-    .box:has(:disabled) {
-      background: transparent;
-      color: var(--ink-3);
+    .box.error:focus-within {
+      outline: 2px solid var(--ink);
+      outline-offset: 1px;
     }
     .box app-icon {
       color: var(--good);
     }
-    .say {
+    .unit {
+      flex: none;
+      margin-inline-start: -4px;
+    }
+    .below > * {
+      margin-block-start: 6px;
+    }
+    .note {
       display: flex;
-      align-items: center;
       gap: 6px;
-      color: var(--wrong);
+      color: var(--care);
       font-size: var(--text-s);
+      line-height: 1.4;
+    }
+    .note app-icon {
+      margin-block-start: 0.125em;
     }
   `,
 })
 export class FieldComponent {
+  private readonly binding = contentChild(FormField);
+
   readonly id = `field-${++fields}`;
   readonly labelId = `${this.id}-label`;
-  readonly noteId = `${this.id}-note`;
+  protected readonly unitId = `${this.id}-unit`;
 
   readonly label = input.required<string>();
   readonly optional = input(false, { transform: booleanAttribute });
+  readonly unit = input<string>();
   readonly help = input<string>();
+  /** Worth a second look, but no reason to refuse the form. */
+  readonly note = input<string | null>();
+  /** Shown in place of the field's own errors, and also while the field has the focus. */
   readonly error = input<string | null>();
   /** What was entered has been checked, and can stay. */
   readonly good = input(false);
 
-  /** Changes only when nothing is pressed: leaving a field must not move the button away that the mouse goes down on. */
-  protected readonly shownError = linkedSignal<[error: string | null | undefined, isPressed: boolean], string | null | undefined>({
-    source: () => [this.error(), isPressed()],
-    computation: ([error, pressed], before) => (pressed && before ? before.value : error),
-  });
-
-  /** The line that explains the control, for the control to name. */
-  readonly note = computed(() => (this.shownError() || this.help() ? this.noteId : null));
+  readonly shown = new ShownError(this.binding, this.error);
+  /** The ids of what explains the control, for the control to name. */
+  readonly describedBy = computed(() => (this.unit() ? `${this.unitId} ${this.shown.id}` : this.shown.id));
 }

@@ -1,15 +1,13 @@
-import { Component, computed, ElementRef, forwardRef, inject, input, model, signal, viewChild } from '@angular/core';
-import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
+import { Component, computed, ElementRef, inject, input, model, output, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latinDigits } from '@app/core/utils/string-util';
 import { FieldComponent } from './field.component';
 import { IconButtonComponent } from './icon-button.component';
 
-const asTyped = (text: string) => text;
-
 /**
- * Text that people type, on one line or on several `rows`; works with `[(value)]` and with Angular's forms.
+ * Text that people type, on one line or on several `rows`; binds by `[formField]`, or by `[(value)]` outside a form.
  * `clean` takes out what the field doesn't allow, as it is typed or pasted; it also gets the text from before.
+ * `tidy` puts the text in order when the field is left; unless told otherwise, all but a password is trimmed.
  */
 @Component({
   selector: 'app-input',
@@ -22,15 +20,17 @@ const asTyped = (text: string) => text;
         [rows]="rows()"
         [value]="value()"
         [placeholder]="placeholder()"
-        [disabled]="off()"
+        [disabled]="disabled()"
         [readOnly]="readonly()"
-        [attr.maxlength]="maxlength()"
+        [attr.name]="plainName()"
+        [attr.maxlength]="clean() ? null : limit()"
+        [attr.aria-required]="required() || null"
         [attr.autocomplete]="autocomplete()"
         [attr.aria-label]="label()"
         [attr.aria-invalid]="invalid()"
-        [attr.aria-describedby]="field?.note()"
+        [attr.aria-describedby]="field?.describedBy()"
         (input)="typed(control)"
-        (blur)="touched()"
+        (blur)="left()"
       ></textarea>
     } @else {
       <input
@@ -40,18 +40,20 @@ const asTyped = (text: string) => text;
         [type]="shown() ? 'text' : type()"
         [value]="value()"
         [placeholder]="placeholder()"
-        [disabled]="off()"
+        [disabled]="disabled()"
         [readOnly]="readonly()"
         [attr.inputmode]="inputmode()"
-        [attr.maxlength]="maxlength()"
+        [attr.name]="plainName()"
+        [attr.maxlength]="clean() ? null : limit()"
+        [attr.aria-required]="required() || null"
         [attr.autocomplete]="autocomplete()"
         [attr.autocapitalize]="autocapitalize()"
         [attr.enterkeyhint]="enterkeyhint()"
         [attr.aria-label]="label()"
         [attr.aria-invalid]="invalid()"
-        [attr.aria-describedby]="field?.note()"
+        [attr.aria-describedby]="field?.describedBy()"
         (input)="typed(control)"
-        (blur)="touched()"
+        (blur)="left()"
       />
     }
     @if (type() === 'password') {
@@ -63,7 +65,6 @@ const asTyped = (text: string) => text;
       ></button>
     }
   `,
-  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => InputComponent), multi: true }],
   styles: `
     :host {
       display: flex;
@@ -91,16 +92,18 @@ const asTyped = (text: string) => text;
       color: var(--ink-3);
       opacity: 1;
     }
+    :host:has(button) input {
+      margin-inline-end: 0;
+      padding-inline-end: 0;
+    }
     button {
       margin-inline-end: -10px;
     }
   `,
 })
-export class InputComponent implements ControlValueAccessor {
+export class InputComponent {
   protected readonly field = inject(FieldComponent, { optional: true });
   private readonly control = viewChild.required<ElementRef<HTMLInputElement | HTMLTextAreaElement>>('control');
-  private readonly offByForm = signal(false);
-  private changed: (text: string) => void = () => undefined;
 
   readonly value = model('');
   readonly type = input<'text' | 'email' | 'tel' | 'password' | 'url'>('text');
@@ -111,20 +114,28 @@ export class InputComponent implements ControlValueAccessor {
   readonly autocomplete = input<string>();
   readonly autocapitalize = input<'none' | 'words' | 'sentences' | 'characters'>();
   readonly enterkeyhint = input<'next' | 'done' | 'go' | 'search' | 'send'>();
-  readonly maxlength = input<number>();
+  /** The most characters it takes, counted after `clean`. */
+  readonly limit = input<number>();
+  readonly name = input('');
+  readonly required = input(false);
   readonly readonly = input(false);
   readonly disabled = input(false);
-  readonly clean = input<(text: string, before: string) => string>(asTyped);
+  readonly clean = input<(text: string, before: string) => string>();
+  readonly tidy = input<(text: string) => string>();
+  readonly touch = output();
 
   protected readonly shown = signal(false);
   protected readonly hasNumbers = computed(() => !!this.inputmode() && this.inputmode() !== 'text');
-  protected readonly off = computed(() => this.disabled() || this.offByForm());
-  protected readonly invalid = computed(() => !!this.field?.error() || null);
+  protected readonly invalid = computed(() => !!this.field?.shown.text() || null);
+  /** Signal Forms puts a running number before a field's name; autofill needs a name that stays the same. */
+  protected readonly plainName = computed(() => this.name().replace(/^.*\.form\d+\./, '') || null);
 
-  protected touched: () => void = () => undefined;
+  focus(options?: FocusOptions): void {
+    this.control().nativeElement.focus(options);
+  }
 
   protected typed(control: HTMLInputElement | HTMLTextAreaElement): void {
-    const text = this.clean()(this.hasNumbers() ? latinDigits(control.value) : control.value, this.value());
+    const text = this.allowed(this.hasNumbers() ? latinDigits(control.value) : control.value);
     if (text !== control.value) {
       // the caret stays behind what was typed, not at the end
       const behind = control.value.length - (control.selectionEnd ?? control.value.length);
@@ -132,26 +143,22 @@ export class InputComponent implements ControlValueAccessor {
       if (this.type() !== 'email') control.setSelectionRange(text.length - behind, text.length - behind);
     }
     this.value.set(text);
-    this.changed(text);
   }
 
-  focus(): void {
-    this.control().nativeElement.focus();
+  protected left(): void {
+    const text = this.value();
+    if (!this.readonly()) this.value.set(this.tidy()?.(text) ?? (this.type() === 'password' ? text : text.trim()));
+    this.touch.emit();
   }
 
-  writeValue(text: string | null | undefined): void {
-    this.value.set(text ?? '');
-  }
-
-  registerOnChange(changed: (text: string) => void): void {
-    this.changed = changed;
-  }
-
-  registerOnTouched(touched: () => void): void {
-    this.touched = touched;
-  }
-
-  setDisabledState(disabled: boolean): void {
-    this.offByForm.set(disabled);
+  /** The browser's own `maxlength` would cut a pasted text before it is cleaned. */
+  private allowed(typed: string): string {
+    const clean = this.clean();
+    if (!clean) return typed;
+    const before = this.value();
+    const text = clean(typed, before);
+    const limit = this.limit() ?? Infinity;
+    const isOneTooMany = before.length >= limit && text.length === before.length + 1;
+    return isOneTooMany ? before : text.slice(0, limit);
   }
 }

@@ -20,13 +20,20 @@ import { TONE_ICONS } from './tone-icons';
   host: { '[class]': 'tone()', '[attr.role]': 'tone() === "wrong" ? "alert" : null' },
   styles: `
     :host {
+      --link: var(--link-on-tint);
+
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: 12px;
       padding: 16px;
       border-radius: var(--r-card);
       background: var(--info-tint);
       font-size: var(--text-s);
+    }
+    /* with large text the button goes below the words */
+    .grow {
+      flex-basis: min(9rem, 100% - 1.375rem - 12px);
     }
     :host(.good) {
       background: var(--good-tint);

@@ -1,6 +1,5 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Navigator } from '../navigation/navigator';
 import { ButtonComponent } from './button.component';
@@ -51,21 +50,19 @@ describe('parts', () => {
 
   it('an input keeps out what its field forbids and leaves the caret where it was', async () => {
     @Component({
-      imports: [FieldComponent, InputComponent, ReactiveFormsModule],
+      imports: [FieldComponent, InputComponent],
       template: `
         <app-field label="Pieces" [error]="pieces() ? null : 'How many?'"><app-input [clean]="digits" [(value)]="pieces" /></app-field>
-        <app-input [formControl]="city" />
       `,
     })
     class Page {
       readonly pieces = signal('');
-      readonly city = new FormControl<string | null>('Porto');
       readonly digits = (text: string) => text.replace(/\D/g, '');
     }
     const page = TestBed.createComponent(Page);
     await page.whenStable();
-    const [pieces, city] = page.nativeElement.querySelectorAll('input') as HTMLInputElement[];
-    const error = page.nativeElement.querySelector('[role=alert]');
+    const [pieces] = page.nativeElement.querySelectorAll('input') as HTMLInputElement[];
+    const error = page.nativeElement.querySelector('[role=alert]').closest('[id]');
     expect([pieces.getAttribute('aria-describedby'), pieces.ariaInvalid ?? pieces.getAttribute('aria-invalid')]).toEqual([
       error.id,
       'true',
@@ -73,14 +70,6 @@ describe('parts', () => {
 
     type(pieces, '12x34', 3);
     expect([page.componentInstance.pieces(), pieces.value, pieces.selectionStart]).toEqual(['1234', '1234', 2]);
-
-    expect(city.value).toBe('Porto');
-    type(city, 'Lisbon');
-    expect(page.componentInstance.city.value).toBe('Lisbon');
-    page.componentInstance.city.reset();
-    page.componentInstance.city.disable();
-    await page.whenStable();
-    expect([city.value, city.disabled]).toEqual(['', true]);
   });
 
   it('what is wrong with a field moves nothing while the mouse is down on the button below', async () => {

@@ -1,11 +1,18 @@
-import { Component, computed, input, model } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { RadioGroupComponent } from './radio-group.component';
 
-/** One of several choices; rows with the same `name` belong together. */
+/** One of the choices of an `app-radio-group`. */
 @Component({
   selector: 'app-radio-row',
   template: `
     <label class="line-body" [class.chosen]="on()">
-      <input type="radio" [name]="name()" [checked]="on()" [disabled]="disabled()" (change)="chosen.set(value())" />
+      <input
+        type="radio"
+        [name]="group.groupName"
+        [checked]="on()"
+        [disabled]="disabled() || group.disabled()"
+        (change)="group.value.set(value())"
+      />
       <span class="grow">
         {{ heading() }}
         @if (text()) {
@@ -23,12 +30,12 @@ import { Component, computed, input, model } from '@angular/core';
   `,
 })
 export class RadioRowComponent<T> {
-  readonly name = input.required<string>();
+  protected readonly group = inject<RadioGroupComponent<T>>(RadioGroupComponent);
+
   readonly heading = input.required<string>();
   readonly text = input<string>();
   readonly value = input.required<T>();
-  readonly chosen = model.required<T | undefined>();
   readonly disabled = input(false);
 
-  protected readonly on = computed(() => this.chosen() === this.value());
+  protected readonly on = computed(() => this.group.value() === this.value());
 }

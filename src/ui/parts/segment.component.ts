@@ -1,5 +1,7 @@
 import { Component, input, model } from '@angular/core';
+import { ChoiceControl } from '../forms/choice-control';
 import { CountComponent } from './count.component';
+import { ErrorLineComponent } from './error-line.component';
 
 export interface SegmentOption<T> {
   value: T;
@@ -12,19 +14,39 @@ let segments = 0;
 /** Two to four views or kinds, one of them shown. */
 @Component({
   selector: 'app-segment',
-  imports: [CountComponent],
+  imports: [CountComponent, ErrorLineComponent],
   template: `
-    @for (option of options(); track option.value) {
-      <label [class.on]="option.value === value()">
-        <input type="radio" [name]="name" [checked]="option.value === value()" (change)="value.set(option.value)" />
-        {{ option.label }}
-        <app-count [value]="option.count ?? 0" />
-      </label>
-    }
+    <div>
+      @for (option of options(); track option.value) {
+        <label [class.on]="option.value === value()">
+          <input
+            type="radio"
+            [name]="groupName"
+            [disabled]="disabled()"
+            [checked]="option.value === value()"
+            (change)="value.set(option.value)"
+          />
+          {{ option.label }}
+          <app-count [value]="option.count ?? 0" />
+        </label>
+      }
+    </div>
+    <app-error-line [id]="shown.id" [text]="shown.text()" [announce]="shown.isAnnounced()" />
   `,
-  host: { role: 'radiogroup', '[attr.aria-label]': 'label()' },
+  host: {
+    role: 'radiogroup',
+    '[attr.aria-label]': 'label()',
+    '[attr.aria-required]': 'required() || null',
+    '[attr.aria-invalid]': '!!shown.text() || null',
+    '[attr.aria-describedby]': 'shown.id',
+  },
   styles: `
     :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 6px;
+    }
+    div {
       display: flex;
       padding: 4px;
       overflow-x: auto;
@@ -50,8 +72,11 @@ let segments = 0;
     }
     .on {
       background: var(--paper);
-      box-shadow: var(--shadow-card);
+      box-shadow: inset 0 0 0 1px var(--edge);
       color: var(--ink);
+    }
+    label:has(:disabled) {
+      opacity: 0.45;
     }
     label:has(:focus-visible) {
       outline: 2px solid var(--ink);
@@ -66,8 +91,8 @@ let segments = 0;
     }
   `,
 })
-export class SegmentComponent<T> {
-  protected readonly name = `segment-${++segments}`;
+export class SegmentComponent<T> extends ChoiceControl {
+  protected readonly groupName = `segment-${++segments}`;
 
   readonly options = input.required<readonly SegmentOption<T>[]>();
   readonly value = model.required<T>();

@@ -1,11 +1,13 @@
 import { Component, input, model } from '@angular/core';
+import { ChoiceControl } from '../forms/choice-control';
+import { ErrorLineComponent } from './error-line.component';
 import { IconComponent } from './icon.component';
 import { IconName } from './icons';
 
 /** A setting that is on or off, at once. */
 @Component({
   selector: 'app-switch-row',
-  imports: [IconComponent],
+  imports: [ErrorLineComponent, IconComponent],
   template: `
     <label class="line-body">
       @if (icon(); as icon) {
@@ -17,8 +19,19 @@ import { IconName } from './icons';
           <span class="muted">{{ text() }}</span>
         }
       </span>
-      <input #box type="checkbox" role="switch" [checked]="checked()" [disabled]="disabled()" (change)="checked.set(box.checked)" />
+      <input
+        #box
+        type="checkbox"
+        role="switch"
+        [checked]="checked()"
+        [disabled]="disabled()"
+        [attr.aria-required]="required() || null"
+        [attr.aria-invalid]="!!shown.text() || null"
+        [attr.aria-describedby]="shown.id"
+        (change)="checked.set(box.checked)"
+      />
     </label>
+    <app-error-line class="below-line" [id]="shown.id" [text]="shown.text()" [announce]="shown.isAnnounced()" />
   `,
   host: { class: 'line ruled' },
   styles: `
@@ -33,10 +46,9 @@ import { IconName } from './icons';
     }
   `,
 })
-export class SwitchRowComponent {
+export class SwitchRowComponent extends ChoiceControl {
   readonly heading = input.required<string>();
   readonly text = input<string>();
   readonly icon = input<IconName>();
   readonly checked = model(false);
-  readonly disabled = input(false);
 }
