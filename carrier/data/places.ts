@@ -224,6 +224,7 @@ const PLACES: Record<string, string> = {
     28013 | Madrid | | | MAD
     29001 | Malaga | | | SVQ
     30001 | Murcia | | | VLC
+    35001 | Las Palmas | | | LPA
     41001 | Seville | | | SVQ
     46001 | Valencia | | | VLC
     48001 | Bilbao | | | BIO
@@ -446,6 +447,7 @@ const PLACES: Record<string, string> = {
 
 /** Time zones of the areas that don't keep the time of the capital. */
 const ZONES: Record<string, string> = {
+  'Atlantic/Canary': 'LPA',
   'America/Cancun': 'CUN',
   'America/Chicago': 'BNA DFW IAH MSP ORD',
   'America/Chihuahua': 'CUU',

@@ -2,7 +2,8 @@
 const TEXTS: Record<string, string> = {
   'ShipmentProtectionLink/shipment-type_paragraph_insure-shipment': 'Protect your shipment against loss and damage.',
   'VatReceipt/trevik-vat-receipt': 'VAT receipt',
-  'GarvioLabel/garvio-guarantee': 'Garvio guarantee',
+  'GarvioLabel/garvio-guarantee': 'On time or your money back, with the Garvio guarantee',
+  'quote_label_discount/quote_label_discount-without-promo-code': 'Discount',
   'invoice/eur1-declaration-statement': 'EUR.1 (declaration of origin)',
   'invoice/cites-declaration-statement': 'CITES (declaration for protected species)',
   'invoice/nafta-declaration-statement': 'NAFTA (declaration of origin)',

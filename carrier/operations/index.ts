@@ -10,6 +10,7 @@ import { pickupOperations } from './pickups.ts';
 import { placeOperations } from './places.ts';
 import { preferenceOperations } from './preferences.ts';
 import { profileOperations } from './profile.ts';
+import { rateOperations } from './rates.ts';
 import { registrationOperations } from './registration.ts';
 import { shipmentLists } from './shipment-lists.ts';
 import { shipmentSettingOperations } from './shipment-settings.ts';
@@ -31,6 +32,7 @@ export const operations = joined([
   placeOperations,
   preferenceOperations,
   profileOperations,
+  rateOperations,
   registrationOperations,
   signInOperations,
   shipmentLists,

@@ -1,5 +1,5 @@
-import dayjs from 'dayjs';
 import { isHomeCountry } from '../data/countries.ts';
+import { firstDay, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
 import { findPlaces, utcOffset } from '../data/places.ts';
 import { decline } from '../refusals.ts';
 import { createdShipment, type CreatedShipment } from '../state/created-shipments.ts';
@@ -12,10 +12,6 @@ import { listedShipments } from '../state/shipments.ts';
 import type { State } from '../state/state.ts';
 import { users } from '../state/users.ts';
 import type { OperationRequest, Operations } from './operation.ts';
-
-/** Couriers work from Monday to Friday. */
-const SERVICE = { serviceStrtTm: '09:00', serviceEndTm: '18:00' };
-const WINDOW = { bkgCutoffTm: '16:00', puCutoffTm: '17:30', minPuBkgTimeDiff: '01:30' };
 
 const REFUSALS = {
   SHP10018: 'invalidWayBillNo',
@@ -73,20 +69,6 @@ const cutoff = ({ data }: OperationRequest<CutoffRequest>, state: State) => {
   const there = timeAt(data.timezoneOffset || utcOffset(place.serviceArea, state.now()), state.now());
   return { ...service, ...SERVICE, publishDt: firstDay(data.publishDate, there), windowCutOffTimes: [WINDOW] };
 };
-
-/** "YYYY-MM-DDTHH:mm" at an offset like "+5:30". */
-function timeAt(offset = '+0:00', now: Date): string {
-  const [hours, minutes] = offset.slice(1).split(':').map(Number);
-  const ahead = (hours * 60 + minutes) * (offset.startsWith('-') ? -1 : 1);
-  return dayjs(now).add(ahead, 'minute').toISOString().slice(0, 16);
-}
-
-function firstDay(asked: string, there: string): string {
-  let day = dayjs(asked);
-  const isOver = () => `${day.format('YYYY-MM-DD')}T${WINDOW.bkgCutoffTm}` <= there;
-  while (day.day() % 6 === 0 || isOver()) day = day.add(1, 'day');
-  return day.format('YYYY-MM-DD');
-}
 
 const scheduledPickups = ({ user }: OperationRequest, state: State) => pickupsOf(state, user()._id);
 

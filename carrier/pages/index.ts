@@ -4,6 +4,7 @@ import { billingPortal } from './billing-portal.ts';
 import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
 import { emailLinks } from './email-links.ts';
+import { guarantee } from './guarantee.ts';
 import { legal } from './legal.ts';
 import { offers } from './offers.ts';
 import { servicePoints } from './service-points.ts';
@@ -14,6 +15,7 @@ export const pages: Record<string, Hono<CarrierEnv>> = {
   '/logistics': webSite,
   '/pages/billing-portal': billingPortal,
   '/pages/deliveries': deliveries,
+  '/pages/guarantee': guarantee,
   '/pages/offers': offers,
   '/pages/service-points': servicePoints,
   '/static/legal': legal,

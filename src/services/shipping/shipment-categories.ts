@@ -1,3 +1,6 @@
+import { RATES_SHIPMENTCATEGORY_CLICKFLOW, RATES_SHIPMENTCATEGORY_WALKFLOW } from '@app/core/constants/shipment-flows';
+import { ShipmentCategory } from '@app/core/records/shipment-types';
+
 type Status = 'Y' | 'N';
 
 /** The shipments that a price is asked for: online ones, those handed in at a service point, both or none. */
@@ -50,6 +53,38 @@ export const getRatesDropOffShipmentCategory = (...statuses: [click: string, wal
 export const getFinalShipmentCategoryRates = (
   ...categories: [dropOff: RatesCategory, pickup: RatesCategory, callForBooking: RatesCategory]
 ) => find(FINAL, categories);
+
+/** Which ways of shipping have prices in a country, each "Y" or "N". */
+export interface FlowStatuses {
+  click: string;
+  walk: string;
+  callForBooking: string;
+}
+
+/** "Y" when a shipment to the country can be paid online. */
+export function checkPaymentBlockRestricted(
+  blocked: readonly { blockedCtry: string }[],
+  restricted: readonly string[],
+  countryCd: string,
+): Status {
+  const refused = [...blocked.map(({ blockedCtry }) => blockedCtry), ...restricted];
+  return refused.some((code) => code.toUpperCase() === countryCd.toUpperCase()) ? 'N' : 'Y';
+}
+
+/** The category that a quote asks for. A signed-in user with an account number (`isAccountUser`) doesn't pay at a service point. */
+export function getQuoteShipmentCategory(
+  { click, walk, callForBooking }: FlowStatuses,
+  { paymentAllowed, isAccountUser }: { paymentAllowed: Status; isAccountUser: boolean },
+): RatesCategory {
+  return getSamePickupRatesY(click === 'Y' ? paymentAllowed : click, isAccountUser ? 'N' : walk, callForBooking) ?? 'ALL';
+}
+
+/** The category of the package types that a quote offers. */
+export function getQuoteShipmentCategoryPackages({ click, walk, callForBooking }: FlowStatuses): ShipmentCategory | 'ALL' {
+  const isOnline = click === 'Y' || callForBooking === 'Y';
+  if (isOnline === (walk === 'Y')) return 'ALL';
+  return isOnline ? RATES_SHIPMENTCATEGORY_CLICKFLOW : RATES_SHIPMENTCATEGORY_WALKFLOW;
+}
 
 function find(table: readonly (readonly string[])[], keys: readonly string[]): RatesCategory | undefined {
   return table.find((row) => keys.every((key, index) => key === row[index]))?.at(-1) as RatesCategory | undefined;

@@ -1,0 +1,26 @@
+import dayjs from 'dayjs';
+
+/** Couriers work from Monday to Friday. */
+export const SERVICE = { serviceStrtTm: '09:00', serviceEndTm: '18:00' };
+export const WINDOW = { bkgCutoffTm: '16:00', puCutoffTm: '17:30', minPuBkgTimeDiff: '01:30' };
+
+/** "YYYY-MM-DDTHH:mm" at an offset like "+5:30". */
+export function timeAt(offset = '+0:00', now: Date): string {
+  const [hours, minutes] = offset.slice(1).split(':').map(Number);
+  const ahead = (hours * 60 + minutes) * (offset.startsWith('-') ? -1 : 1);
+  return dayjs(now).add(ahead, 'minute').toISOString().slice(0, 16);
+}
+
+/** The first day on which a courier can come, from the asked one on; `there` is the time at the place. */
+export function firstDay(asked: string, there: string): string {
+  let day = dayjs(asked);
+  const isOver = () => `${day.format('YYYY-MM-DD')}T${WINDOW.bkgCutoffTm}` <= there;
+  while (day.day() % 6 === 0 || isOver()) day = day.add(1, 'day');
+  return day.format('YYYY-MM-DD');
+}
+
+export function workingDaysAfter(first: string, count: number): string {
+  let day = dayjs(first);
+  for (let left = count; left > 0; left -= day.day() % 6 === 0 ? 0 : 1) day = day.add(1, 'day');
+  return day.format('YYYY-MM-DD');
+}

@@ -1,0 +1,82 @@
+import { toIndicator } from '@app/core/records/indicator';
+import { RateOption, RateServiceLine } from '@app/core/records/rates';
+import { numberOrText, optional, rows, text } from '@app/services/backend/shape';
+
+/** Members that an offer takes over from the reply under their own names. */
+const AS_ANSWERED = [
+  ...(['currency', 'eddDate', 'eddTime', 'latestBooking', 'productCode', 'productLocalCode', 'isPLT'] as const),
+  ...(['senderSrvaCd', 'senderFcId', 'senderFcCd', 'receiverFcId', 'receiverSrvaCd', 'receiverFcCd'] as const),
+  ...(['quotedDlvdtmTycd', 'quotedDlvdtmOffSet', 'quotedDlvdtm', 'puDate', 'puStartTime', 'serviceEndTime'] as const),
+  ...(['volumetricWeight', 'ratesAccountTypeADT', 'hideTariff', 'hidePickup', 'hideTransittime', 'shipmentCategory'] as const),
+];
+type AsAnswered = Pick<RateOption, (typeof AS_ANSWERED)[number]>;
+
+type AnsweredLine = Pick<RateServiceLine, 'productName' | 'productPrice' | 'currency'> & Partial<RateServiceLine> & { rateAmnt?: string };
+
+interface AnsweredProduct extends AsAnswered, Partial<Pick<RateOption, 'optionalServices' | 'addonServices' | 'windowCutOffTimes'>> {
+  productName: string;
+  productPrice?: string | null;
+  deliveryOptionServiceDetails?: AnsweredLine[] | null;
+  isLabelLess?: boolean;
+  chargeableWeight?: string;
+  isGarvio?: string;
+}
+
+export interface RatesReply {
+  deliveryOptionDetails?: AnsweredProduct[] | null;
+  error?: string | null;
+}
+
+export const RATES_REPLY = optional({
+  deliveryOptionDetails: rows({
+    productPrice: numberOrText,
+    eddDate: text,
+    eddTime: text,
+    shipmentCategory: text,
+    deliveryOptionServiceDetails: rows({ productName: text, productPrice: numberOrText, netPrice: numberOrText }),
+    addonServices: rows({ code: text }),
+    windowCutOffTimes: rows({ bkgCutoffTm: text, puCutoffTm: text }),
+  }),
+});
+
+/** The offers of a reply, the dearest first; those without a price come last. */
+export function readOffers(products: readonly AnsweredProduct[]): RateOption[] {
+  const rank = ({ amount }: RateOption) => parseFloat(amount ?? '') || 0;
+  return products.map(offerOf).sort((one, other) => rank(other) - rank(one));
+}
+
+function offerOf(product: AnsweredProduct): RateOption {
+  const { chargeableWeight, volumetricWeight } = product;
+  const isBulky = parseFloat(volumetricWeight ?? '') > parseFloat(chargeableWeight ?? '');
+  return {
+    ...(Object.fromEntries(AS_ANSWERED.map((name) => [name, product[name]])) as AsAnswered),
+    name: product.productName,
+    amount: product.productPrice ?? null,
+    deliveryOptionDetails: (product.deliveryOptionServiceDetails ?? []).map(lineOf),
+    deliveryOptionDetailsNew: [],
+    optionalServices: product.optionalServices ?? [],
+    addonServices: product.addonServices ?? [],
+    windowCutOffTimes: product.windowCutOffTimes ?? [],
+    isLabelless: product.isLabelLess,
+    chargeableWeight: isBulky ? String(volumetricWeight) : chargeableWeight,
+    isGarvio: toIndicator(product.isGarvio),
+  };
+}
+
+function lineOf(line: AnsweredLine): RateServiceLine {
+  return {
+    productName: line.productName,
+    productPrice: line.productPrice,
+    netPrice: line.netPrice || null,
+    taxLevel: line.taxLevel,
+    taxRate: line.taxRate,
+    productTax: line.rateAmnt,
+    billableWeight: line.billableWeight,
+    currency: line.currency,
+    optionalServices: line.optionalServices ?? [],
+    serviceChrgCd: line.serviceChrgCd ?? '',
+    code: line.code ?? '',
+    localCode: line.localCode ?? '',
+    ...(line.labelKey && { labelKey: line.labelKey }),
+  };
+}
