@@ -5,7 +5,7 @@ export class Attempt {
   private readonly busy = signal(false);
   readonly running = this.busy.asReadonly();
 
-  async run(work: () => Promise<void>): Promise<void> {
+  async run(work: () => Promise<unknown>): Promise<void> {
     if (this.busy()) return;
     this.busy.set(true);
     try {

@@ -58,7 +58,10 @@ const AWAITED: readonly ScreenPath[] = [
   'schedule-pickup-account',
   'service-point-locator',
   'shipment-creation',
+  'shipment-creation-costsummary',
   'shipment-creation-dropoff',
+  'shipment-creation-invoice',
+  'shipment-creation-pickupdropoff',
   'shipment-creation-reviewshipment',
 ];
 

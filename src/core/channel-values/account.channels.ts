@@ -6,7 +6,6 @@ export interface AccountChannels {
   [Channels.EVENT_CHECKEXISTADDRESS]: [];
   [Channels.EVENT_REFRESH_TEMPEMAIL]: [];
   [Channels.EVENT_RELOAD_LOCATIONS]: [];
-  [Channels.EVENT_ADDADDRESS_GOBACK]: [];
   [Channels.EVENT_RECHECK_EXPRESSACCOUNT]: [];
   [Channels.SERVICE_POINT_RELOAD]: [];
   /** The account has moved to the new e-mail address or mobile number. */

@@ -1,5 +1,5 @@
 import { DeclarationData, newDeclarationData } from '../records/declaration';
-import { RateOption, RatesData } from '../records/rates';
+import { FinalData } from '../records/final-data';
 import { SchedulePickup } from '../records/schedule-pickup';
 import { ShipmentCreation } from '../records/shipment-creation';
 import { ShipmentInvoice } from '../records/shipment-invoice';
@@ -9,19 +9,11 @@ import { setShipmentPickupData } from './pickup';
 import { setShipmentCreationXKT } from './rate-option';
 import { setShipmentCreationRates } from './rates-data';
 
-/** A shipment in the records that the steps of its creation hand each other. */
-export interface RebuiltShipment {
-  ratesDTOData: RatesData;
-  /** The chosen one alone. */
-  deliveryOptionsData: RateOption[];
+/** A shipment that exists, in the records that the steps of its creation hand each other. */
+export interface RebuiltShipment extends FinalData {
   shipmentCreationData: ShipmentInvoice;
   schedulePickup: SchedulePickup;
   printAdditionalMRNData: DeclarationData;
-  /** It has declarations or export movement reference numbers. */
-  isPrintAddMRN: boolean;
-  /** The weight unit. */
-  UOMValue: string;
-  currencyCode: string;
 }
 
 /** Makes those records again from what is stored of a created shipment, so that it can be shown like a new one. */

@@ -1,8 +1,4 @@
 import { signal } from '@angular/core';
-import { DeclarationData } from '../records/declaration';
-import { FinalPaymentData } from '../records/final-payment-data';
-import { SchedulePickup } from '../records/schedule-pickup';
-import { ShipmentInvoice } from '../records/shipment-invoice';
 import { TempData } from './temp-data';
 
 /** Where the user comes from and what is going on, for this run only. */
@@ -44,15 +40,10 @@ export abstract class HandOver {
   readonly isVYDAlertShipment = signal(false);
 
   // Quote and rates
-  readonly isloading = signal(false);
   readonly quoteSenderSrvACd = signal('');
   readonly quoteReceiverSrvACd = signal('');
 
-  // Shipment creation
-  readonly finalShipmentCreate = signal<ShipmentInvoice | null>(null);
-  readonly finalSchedulePickupData = signal<SchedulePickup | null>(null);
-  readonly finalPaymentData = signal<FinalPaymentData | null>(null);
-  readonly finalShipmentMRNPrintAdditional = signal<DeclarationData | null>(null);
+  // Shipment creation: what the services need of it. The rest is in `ShipmentDraft`.
   readonly sessionTransactionID = signal('');
   readonly transactionGuestUserID = signal('');
   readonly shipmentSenderSrvACd = signal('');
@@ -60,29 +51,8 @@ export abstract class HandOver {
   readonly isUKIMSEnabled = signal(false);
   /** The address being edited is the sender's. */
   readonly isShipmentFrom = signal(false);
-  /** The first step has an address, so leaving it has to be confirmed. */
-  readonly shipmentCreationAddresses = signal(false);
-  readonly shipmentCreationNoAddOns = signal(false);
-  /** A guest has to confirm a mobile number. */
+  /** A guest is in the middle of a shipment, and is asked for a new code when the backend no longer takes the first. */
   readonly isShipmentCreationGuestOTP = signal(false);
-  readonly isShipmentCreationOTPRValidating = signal(false);
-
-  // What is open above shipment creation
-  readonly isShipmentCreationAlert = signal(false);
-  readonly isShipmentItemAlert = signal(false);
-  readonly isShipmentMRNItemAlert = signal(false);
-  readonly isShipmentCreationPopOverDisplayInfo = signal(false);
-  readonly isShipmentCreationPopOverDisplayLokra = signal(false);
-
-  // The step that the user comes from
-  readonly isFromShipmentCreation = signal(false);
-  readonly isFromShipmentQuoteDetails = signal(false);
-  readonly isFromShipmentReview = signal(false);
-  readonly isFromShipmentCreationInvoice = signal(false);
-  readonly isFromShipmentCreationPickupDropOff = signal(false);
-  readonly isFromShipmentMRNPrintAdditional = signal(false);
-  /** The created shipment was made just now, not opened from a list. */
-  readonly isFromFromMe = signal(false);
 
   // Pickup
   readonly isPickupCompleted = signal(false);

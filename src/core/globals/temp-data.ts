@@ -31,8 +31,4 @@ export class TempData {
   readonly enabledCFB = signal(false);
   readonly originCountryForPackages = signal<string | undefined>(undefined);
   readonly soleAvailablePackage = signal<Package | undefined>(undefined);
-  readonly shipmentCreationShipFromDefaulted = signal(false);
-  readonly hideSCInvoiceSkipStepBox = signal(false);
-  readonly promocode = signal('');
-  readonly isPromocodeValid = signal('');
 }

@@ -22,13 +22,15 @@ export interface AddressTaxDetails {
     mandatoryForRVCRN?: Indicator;
   };
   registrationTypeList?: RegistrationType[];
-  /** The number that an invoice to the country names. */
-  SDTaxIDSettings?: {
-    customerFacingCode: string;
-    registrationTypeCode: string;
-    mandatory: Indicator;
-    regExp: { regExp: string; countryCd: string }[];
-  };
+  SDTaxIDSettings?: TaxIdSettings;
+}
+
+/** The number that an invoice to the country names. */
+export interface TaxIdSettings {
+  customerFacingCode: string;
+  registrationTypeCode: string;
+  mandatory: Indicator;
+  regExp: { regExp: string; countryCd: string }[];
 }
 
 /** A kind of tax document. */

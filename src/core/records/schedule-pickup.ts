@@ -177,11 +177,3 @@ export interface PickupWindow {
   /** The shortest time between ready and closing. */
   minPuBkgTimeDiff: string;
 }
-
-export interface ShipmentCreationPickupDropOff {
-  isPickUp: boolean;
-  isDropOff: boolean;
-  isSelectOthers: boolean;
-  schedulePickupData: SchedulePickup | null;
-  cutOffInfo: CutOffInfo | null;
-}

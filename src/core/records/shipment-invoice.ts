@@ -44,6 +44,8 @@ export interface ShipmentInvoice {
   receiverUKIMSTypeCd?: string;
 
   shipmentId?: string;
+  /** The card payment that is under way. */
+  hostedCheckoutId?: string;
   bookingNo?: string;
   puDate?: string;
   readyTime?: string;

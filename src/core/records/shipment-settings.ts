@@ -11,12 +11,18 @@ export interface ShipmentSettings {
     pickupHeavyWeightMin?: string | number;
     /** The total weight above which no pickup is possible. */
     pickupHeavyWeightMax?: string | number;
-    /** Where the courier can meet the sender. */
-    pickupLocations?: { countryCd: string; code: string; desc: string }[];
+    pickupLocations?: PickupLocation[];
     enablePickupLocationOther?: boolean;
     isTSAPrivacyEnabled?: Indicator;
     tsaPrivacyLabelKey?: string;
   };
+}
+
+/** Where the courier can meet the sender. */
+export interface PickupLocation {
+  countryCd: string;
+  code: string;
+  desc: string;
 }
 
 /** Whether shipments of a kind can be insured. */

@@ -17,3 +17,6 @@ export type CreationFlow = 'ClickFlow' | 'WalkFlow';
 
 /** The same road, as the rates name it. */
 export type ShipmentCategory = 'clickFlow' | 'walkFlow';
+
+/** The same road, as analytics name it. */
+export type CreateShipmentMode = 'CLICKFLOW' | 'WALKFLOW';

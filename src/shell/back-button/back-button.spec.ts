@@ -9,6 +9,7 @@ import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ScreenPath } from '@app/ui/navigation/screens';
 import { BackButton } from './back-button';
@@ -25,7 +26,8 @@ interface Situation {
   flags?: readonly Flag[];
   menu?: boolean;
   waiting?: boolean;
-  answer?: boolean;
+  /** A screen that decides itself. */
+  own?: ScreenPath;
 }
 
 /** A page with another one below it. `happened` lists what the presses have done. */
@@ -37,7 +39,7 @@ function phone({
   flags = [],
   menu = false,
   waiting = false,
-  answer = true,
+  own,
 }: Situation = {}) {
   const device = new TestDevice();
   const happened: string[] = [];
@@ -50,7 +52,6 @@ function phone({
         useValue: {
           alertShown: () => false,
           loadingShown: () => waiting,
-          confirm: async (question: string) => (happened.push(question), answer),
           showAlertToast: happen,
         },
       },
@@ -66,6 +67,7 @@ function phone({
   const events = TestBed.inject(Events);
   const channels = Object.entries(AppConstants).filter(([name]) => name.startsWith('EVENT_'));
   for (const [name, channel] of channels) events.subscribe(channel as Channel, () => happened.push(name));
+  if (own) TestBed.runInInjectionContext(() => onBack(own, () => happen('own way back')));
   TestBed.inject(BackButton).canGoBack = () => !root;
   return { device, globals, happened };
 }
@@ -75,28 +77,21 @@ describe('the back button', () => {
     ['does nothing while something is under way', { waiting: true, above: 'language-drawer' }, []],
     ['closes a drawer', { above: 'language-drawer' }, ['language-drawer closed']],
     ['closes a popover before the page below', { above: 'signup-info', kind: 'popover', page: HOME }, ['signup-info closed']],
-    ['leaves an address to its own form', { above: 'add-address-new' }, ['EVENT_ADDADDRESS_GOBACK']],
+    ['leaves a drawer to its own way back', { above: 'add-address-new', own: 'add-address-new' }, ['own way back']],
     [
-      'asks before items are lost',
-      { above: 'shipment-creation-ship-item-drawer' },
-      ['walkflow_sureLeaveNoSave', 'shipment-creation-ship-item-drawer closed'],
+      'closes a drawer above such a page',
+      { page: '/shipment-addon', own: 'shipment-addon', above: 'language-drawer' },
+      ['language-drawer closed'],
     ],
-    ['keeps items that are wanted', { above: 'shipment-creation-ship-item-drawer', answer: false }, ['walkflow_sureLeaveNoSave']],
-    ['asks only once', { above: 'shipment-creation-mrn-item-drawer', flags: ['isShipmentMRNItemAlert'] }, []],
     ['closes the menu', { page: HOME, menu: true }, ['menu closed']],
     ['goes back a page', {}, ['back']],
     ['goes back a page while the menu that led there still closes', { menu: true }, ['back']],
     ['stays at the end of a registration', { page: '/registration-complete' }, []],
     ['doesn’t skip the first sync', { page: '/sync-data', root: true }, ['login_pressAgainToast']],
     ['leaves the chat to its own question', { page: '/chat' }, ['EVENT_CHAT_PROMPTLEAVINGCHAT']],
-    ['has the add-ons go back to their prices', { page: '/shipment-addon' }, ['EVENT_RATESRELOADBACK']],
-    ['waits for prices', { page: '/shipment-quote-details', flags: ['isloading'] }, []],
-    [
-      'has an invoice keep what was typed',
-      { page: '/shipment-creation-invoice', flags: ['isFromShipmentCreationInvoice'] },
-      ['EVENT_SHIPMENTCREATION_SETSHIPMENT', 'back'],
-    ],
-    ['ignores a flag that another page has left', { page: '/contactus', flags: ['isFromShipmentReview'] }, ['back']],
+    ['leaves a page to its own way back', { page: '/shipment-addon', own: 'shipment-addon' }, ['own way back']],
+    ['does that also with no page below', { page: '/shipment-addon', own: 'shipment-addon', root: true }, ['own way back']],
+    ['ignores the way back of a page that lies below', { page: '/contactus', own: 'shipment-addon' }, ['back']],
     ['stays on a booked pickup', { page: '/schedule-pickup-completed', flags: ['isPickupCompleted'] }, []],
     ['leads from the other tabs to the first', { page: '/side-menu/dashboard/to-me' }, ['/side-menu']],
     ['forgets a deletion that was begun', { page: '/reset-password', flags: ['isDeleteAccount'] }, ['/side-menu']],

@@ -9,6 +9,7 @@ import { BrowserHistory } from '@app/platform/browser-history';
 import { DeletionProof } from '@app/pages/codes/deletion-proof';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { News } from '../outside/news';
 import { PAGE_RULES, Rule, RULES_ABOVE } from './rules';
@@ -30,6 +31,7 @@ export class BackButton {
   private readonly deletionProof = inject(DeletionProof);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
+  private readonly handlers = inject(BackHandlers);
   private readonly life = inject(AppLife);
   private readonly menu = inject(MenuController);
   private readonly navigator = inject(Navigator);
@@ -48,8 +50,10 @@ export class BackButton {
   private async press(): Promise<void> {
     if (this.alerts.loadingShown() || this.alerts.alertShown()) return;
     const top = this.overlays.top();
+    const goBack = this.handlers.of(top?.path ?? this.navigator.address.split('/').at(-1) ?? '');
+    if (goBack) return void (await goBack());
     if (top) return this.leaveOverlay(top);
-    if (this.globals.tempData.triggerInAppReview()) return this.leaveForReview();
+    if (this.globals.tempData.triggerInAppReview()) return this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW); // the page asks when it goes
     if (this.isOn('chat')) return this.events.publish(AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT);
     if (this.isOn(...PAGES_THAT_STAY)) return;
     if (await this.isMenuOpen()) return void (await this.menu.close());
@@ -64,16 +68,8 @@ export class BackButton {
     const rule = RULES_ABOVE.find(({ on, when }) => on === path && this.applies(when));
     if (rule) return this.follow(rule, close);
     if (kind === 'popover') return close();
-    this.globals.isFromShipmentCreation.set(this.globals.shipmentCreationAddresses());
     this.news.refresh();
     await close();
-  }
-
-  /** The page asks for the review when it goes. */
-  private leaveForReview(): void {
-    this.globals.isFromShipmentQuoteDetails.set(false);
-    this.events.publish(AppConstants.EVENT_SETISCREATESHIPMENT);
-    this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW);
   }
 
   private async leavePage(): Promise<void> {
@@ -96,26 +92,15 @@ export class BackButton {
     await this.alerts.showAlertToast('login_pressAgainToast', PRESS_AGAIN_WITHIN);
   }
 
-  /** What was booked or created just now is left by the page's own buttons. */
+  /** What was booked just now is left by the page's own buttons. */
   private isCompleted(): boolean {
-    const { isPickupCompleted, isFromFromMe } = this.globals;
-    return (this.isOn('schedule-pickup-completed') && isPickupCompleted()) || (this.isOn('shipment-creation-dropoff') && isFromFromMe());
+    return this.isOn('schedule-pickup-completed') && this.globals.isPickupCompleted();
   }
 
-  private async follow({ asks, changes = {}, leaves, tells }: Rule, leave: () => Promise<unknown>): Promise<void> {
-    if (asks) return this.confirmLeaving(asks, leave);
+  private async follow({ changes = {}, leaves, tells }: Rule, leave: () => Promise<unknown>): Promise<void> {
     for (const [flag, value] of Object.entries(changes)) this.globals[flag as keyof typeof changes].set(value);
     if (tells) this.events.publish(tells);
     if (leaves) await leave();
-  }
-
-  /** The drawer asks the same when its own button is pressed: one question is enough. */
-  private async confirmLeaving(asks: NonNullable<Rule['asks']>, leave: () => Promise<unknown>): Promise<void> {
-    const isAsked = this.globals[asks];
-    if (isAsked()) return;
-    isAsked.set(true);
-    const isSure = await this.alerts.confirm('walkflow_sureLeaveNoSave').finally(() => isAsked.set(false));
-    if (isSure) await leave();
   }
 
   /** While it still closes, the page that it has led to is already there. */

@@ -6,7 +6,7 @@ import { Globals } from '@app/core/globals/globals';
 /** What pages leave in `Globals` to say how they want to be left. */
 export type Flag = { [Name in keyof Globals]: Globals[Name] extends WritableSignal<boolean> ? Name : never }[keyof Globals];
 
-/** What a press of the back button does with a page, or with what lies above the pages. */
+/** What a press of the back button does with a page, or with what lies above the pages, unless that decides itself with `onBack`. */
 export interface Rule {
   /** The path of the page or drawer; every one without it. */
   on?: string;
@@ -15,8 +15,6 @@ export interface Rule {
   changes?: Partial<Record<Flag, boolean>>;
   /** The channel on which the page itself listens for the press. */
   tells?: PlainChannel;
-  /** The flag of the question whether to leave without saving. */
-  asks?: Flag;
   /** The page or drawer goes. */
   leaves?: true;
 }
@@ -24,22 +22,7 @@ export interface Rule {
 /** Drawers that want more than to be closed. */
 export const RULES_ABOVE: readonly Rule[] = [
   { on: 'popover-pieces-content', leaves: true },
-  { on: 'add-address-new', tells: AppConstants.EVENT_ADDADDRESS_GOBACK },
   { on: 'chat', tells: AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT },
-  { on: 'shipment-creation-ship-item-drawer', asks: 'isShipmentItemAlert' },
-  { on: 'shipment-creation-mrn-item-drawer', asks: 'isShipmentMRNItemAlert' },
-  {
-    on: 'shipment-creation-findservicepoint',
-    when: ['isShipmentCreationPopOverDisplayLokra'],
-    changes: { isShipmentCreationPopOverDisplayLokra: false },
-    tells: AppConstants.EVENT_CLOSEPRINTLOKRADRAWER,
-  },
-  {
-    on: 'shipment-creation-qrsp-drawer',
-    when: ['isShipmentCreationPopOverDisplayInfo'],
-    changes: { isShipmentCreationPopOverDisplayInfo: false },
-    tells: AppConstants.EVENT_CLOSEPRINTINFODRAWER,
-  },
   { on: 'change-delivery-address', leaves: true },
 ];
 
@@ -47,24 +30,9 @@ const PICKUP_HISTORY_LEFT = { isPickupCompleted: true, fromScheduleCompleted: fa
 
 /** Pages that have another below them. The first rule that applies is the only one. */
 export const PAGE_RULES: readonly Rule[] = [
-  { on: 'shipment-addon', tells: AppConstants.EVENT_RATESRELOADBACK },
-  { on: 'shipment-creation-costsummary', tells: AppConstants.EVENT_SHIPMENTCREATION_NONSUPPORTLABELFREESHOW, leaves: true },
   { on: 'schedule-pickup-history-list', when: ['fromScheduleCompleted'], changes: PICKUP_HISTORY_LEFT, leaves: true },
   { on: 'schedule-pickup-history-list' },
   { on: 'contactus', when: ['fromScheduleCompleted'], changes: PICKUP_HISTORY_LEFT, leaves: true },
-  { on: 'contactus', leaves: true },
   { on: 'schedule-pickup-dtm', changes: { isBackFromSchedulePickupComplete: true }, leaves: true },
-  { on: 'shipment-quote-details', when: ['isloading'] },
-  { on: 'shipment-quote-details', leaves: true },
-  { when: ['isFromShipmentCreationInvoice'], tells: AppConstants.EVENT_SHIPMENTCREATION_SETSHIPMENT, leaves: true },
-  { when: ['isFromShipmentReview'], tells: AppConstants.EVENT_SHIPMENTCREATION_REVIEWPICKUPPOSTAL },
-  { when: ['isFromShipmentCreationPickupDropOff'], tells: AppConstants.EVENT_SHIPMENTCREATION_SETPICKUPDROPOFF, leaves: true },
-  {
-    when: ['isFromShipmentQuoteDetails'],
-    changes: { isFromShipmentQuoteDetails: false },
-    tells: AppConstants.EVENT_SETISCREATESHIPMENT,
-  },
-  { when: ['isFromShipmentCreation', 'shipmentCreationAddresses'], tells: AppConstants.EVENT_SHIPMENTCREATION_EXITSTEP1 },
-  { when: ['isFromShipmentMRNPrintAdditional'], tells: AppConstants.EVENT_SHIPMENTCREATION_SETMRN, leaves: true },
   { leaves: true },
 ];

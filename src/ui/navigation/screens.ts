@@ -9,6 +9,8 @@ import { QuoteScreens } from './screens/quote.screens';
 import { RatesScreens } from './screens/rates.screens';
 import { ServicePointsScreens } from './screens/service-points.screens';
 import { ShellScreens } from './screens/shell.screens';
+import { ShipmentCreatedScreens } from './screens/shipment-created.screens';
+import { ShipmentDetailsScreens } from './screens/shipment-details.screens';
 import { ShipmentListsScreens } from './screens/shipment-lists.screens';
 import { ShipmentScreens } from './screens/shipment.screens';
 import { SignInScreens } from './screens/sign-in.screens';
@@ -32,6 +34,8 @@ export interface Screens
     RatesScreens,
     ServicePointsScreens,
     ShellScreens,
+    ShipmentCreatedScreens,
+    ShipmentDetailsScreens,
     ShipmentListsScreens,
     ShipmentScreens,
     SignInScreens,

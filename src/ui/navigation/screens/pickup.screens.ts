@@ -1,9 +1,45 @@
+import { PAGE_FROMME, PAGE_SCHEDULEPICKUPACCOUNT } from '@app/core/constants/page-markers';
+import { CutOffInfo } from '@app/core/records/schedule-pickup';
+import { ShipmentCreation } from '@app/core/records/shipment-creation';
+import { PickupLocation } from '@app/core/records/shipment-settings';
 import { FromSideMenu } from './shell.screens';
 
+/** The hours between which a pickup's two times are chosen, each as YYYY-MM-DDTHH:mm. */
+export interface PickupHours {
+  /** DD/MM/YYYY */
+  datePicker: string;
+  ready_startTimePicker: string;
+  ready_endTimePicker: string;
+  closing_endTimePicker: string;
+  /** Its last window tells the shortest time between the two. */
+  cutOffInfo: CutOffInfo;
+}
+
 export interface PickupScreens {
-  /** The first page of booking a pickup. */
+  /** Asks for the waybill or the account that a pickup is booked for. */
   'schedule-pickup-account': { inputs: FromSideMenu | undefined };
-  'schedule-pickup-dtm': { inputs: undefined };
-  'schedule-pickup-completed': { inputs: undefined };
-  'schedule-pickup-history-list': { inputs: undefined };
+
+  /** Where and when the courier comes. */
+  'schedule-pickup-dtm': {
+    inputs:
+      | { pageType: typeof PAGE_SCHEDULEPICKUPACCOUNT; hasAccount: true; accNo: string }
+      | {
+          pageType: typeof PAGE_SCHEDULEPICKUPACCOUNT | typeof PAGE_FROMME;
+          hasAccount?: false;
+          wayBillNo: string;
+          shipmentData: Partial<ShipmentCreation>;
+        };
+  };
+
+  /** Picks where the courier meets the sender. Closes with that place's `desc`, or with "schedule_other". */
+  'schedule-pickup-from-drawer': {
+    inputs: { pickupFromList: readonly PickupLocation[]; selectedMeetingPoint?: string; showOthers?: boolean };
+    result: string;
+  };
+
+  /** Picks from when the shipment is ready, then until when the courier can come; both as YYYY-MM-DDTHH:mm. */
+  'schedule-pickup-time-picker-drawer': { inputs: { data: PickupHours }; result: { readyTime: string; closingTime: string } };
+
+  /** The aviation security notice, as markup from the backend. */
+  'shipment-creation-pickup-tsa-drawer': { inputs: { data: { TSADetails: string } }; result: undefined };
 }

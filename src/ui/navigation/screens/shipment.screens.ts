@@ -1,8 +1,47 @@
-import { RebuiltShipment } from '@app/core/created-shipment/created-shipment';
+import { DeclarationData } from '@app/core/records/declaration';
+import { CostSummaryData, FinalData, ReviewData, ShipmentEditData, ShipmentSummaryParams } from '@app/core/records/final-data';
+import { QuotesPageData } from '@app/core/records/quotes-page-data';
+import { RatesData } from '@app/core/records/rates';
+import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
+import { AddOnsData, ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 
-/** The steps of a shipment, in their order. */
+/** The ways to ship that the user is offered. */
+export interface NewShipment {
+  shipmentOnline: boolean;
+  shipmentDropOff: boolean;
+}
+
+/** Has the second step fetch its prices again. Where that step isn't open, `finalData` goes to the first one instead. */
+export interface ReloadRates {
+  reloadRates: true;
+  finalData?: FinalData;
+}
+
+/** A shipment that was created earlier, as the list of sent shipments knows it. */
+export interface ListedCreatedShipment {
+  fromFromMe: true;
+  fromZorbin: boolean;
+  userSelectedShipmentData: PickupDropOffShipment;
+  ratesDTOData: Pick<RatesData, 'shipmentOnline' | 'shipmentDropOff' | 'isSchedulepickup'>;
+  isPendingPickup: boolean;
+}
+
+/** The steps of a shipment, in their order. docs/shipping.md tells how they work together. */
 export interface ShipmentScreens {
-  'shipment-creation': { inputs: { shipmentDropOff: boolean; shipmentOnline: boolean } };
-  'shipment-creation-reviewshipment': { inputs: RebuiltShipment & { fromDropOff: boolean; fromFromMe: boolean; fromZorbin: boolean } };
-  'shipment-creation-dropoff': { inputs: object };
+  /** What is shipped, from whom, to whom, and who pays. */
+  'shipment-creation': { inputs: NewShipment | QuotesPageData | ShipmentEditData };
+  /** The products with their prices. */
+  'shipment-quote-details': { inputs: ShipmentDetailsData | ReloadRates };
+  'shipment-addon': { inputs: AddOnsData };
+  /** The customs invoice. */
+  'shipment-creation-invoice': { inputs: FinalData };
+  /** Export numbers and declarations; the invoice step has found out which are asked for. */
+  'shipment-creation-print-additional-mrn': { inputs: FinalData & { printAdditionalMRNData: DeclarationData } };
+  'shipment-creation-pickupdropoff': { inputs: FinalData };
+  /** The review, and the summary of a shipment that exists. */
+  'shipment-creation-reviewshipment': { inputs: ReviewData };
+  /** The price, the payment and the button that creates the shipment. */
+  'shipment-creation-costsummary': { inputs: CostSummaryData };
+  /** The created shipment with its labels and codes. */
+  'shipment-creation-dropoff': { inputs: ShipmentSummaryParams | ListedCreatedShipment };
 }
