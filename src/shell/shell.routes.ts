@@ -18,6 +18,7 @@ export const shellRoutes: Routes = [
     path: 'terms-and-condition',
     loadComponent: () => import('./terms/terms-and-condition.page').then((m) => m.TermsAndConditionPage),
   },
+  { path: 'calendar-drawer', loadComponent: () => import('@app/ui/parts/calendar-drawer.page').then((m) => m.CalendarDrawerPage) },
   ...sideMenuRoutes,
   ...gallery,
 ];

@@ -23,6 +23,9 @@ export interface ShellScreens {
   /** The main screen. By itself it picks the tab that matters to the user. */
   dashboard: { inputs: { goToHome?: boolean; newResetPage?: 'expiredPassword' } };
 
+  /** The month calendar; all days are texts "YYYY-MM-DD". */
+  'calendar-drawer': { inputs: { defaultDate: string; firstDay: string; lastDay: string }; result: string };
+
   /** An outage of the backend, announced or under way. */
   'server-maintenance': { inputs: { maintainStatusObj: MaintenanceNotice } };
 }

@@ -1,0 +1,40 @@
+import { Component, computed, inject, input, model } from '@angular/core';
+import { FormValueControl } from '@angular/forms/signals';
+import { Globals } from '@app/core/globals/globals';
+import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
+import { getDateNdays, getToday } from '@app/core/utils/date-now';
+import { Overlays } from '../navigation/overlays';
+import { ChooserComponent } from './chooser.component';
+
+/** In a field: one of the next days, chosen in the month calendar. The value is a text "YYYY-MM-DD". */
+@Component({
+  selector: 'app-date-input',
+  imports: [ChooserComponent],
+  template: `<button appChooser icon="calendar" [text]="text()" (click)="openCalendar()"></button>`,
+  styles: `
+    :host {
+      display: flex;
+      flex: 1;
+      min-inline-size: 0;
+    }
+  `,
+})
+export class DateInputComponent implements FormValueControl<string> {
+  private readonly globals = inject(Globals);
+  private readonly overlays = inject(Overlays);
+
+  readonly value = model('');
+  /** How many days can be chosen, today included. */
+  readonly days = input.required<number>();
+
+  protected readonly text = computed(() => {
+    const { userLanguageCode = '' } = this.globals.currentUser();
+    return this.value() && convertDateScheduleLangCd(this.value(), userLanguageCode, this.globals.countryCd());
+  });
+
+  async openCalendar(): Promise<void> {
+    const range = { firstDay: getToday(), lastDay: getDateNdays(this.days() - 1) };
+    const day = await this.overlays.drawer('calendar-drawer', { ...range, defaultDate: this.value() });
+    if (day) this.value.set(day);
+  }
+}
