@@ -12,5 +12,19 @@ export interface CountryCurrencyGroup {
   type: 'declared.default' | 'declared.available' | 'domestic.default' | 'domestic.available';
   /** The domestic default currency is used only with "Y". */
   currencyIndicator?: string;
-  currencies: { label: string; value: string }[];
+  currencies: CurrencyOption[];
+}
+
+export interface CurrencyOption {
+  label: string;
+  /** The ISO code. */
+  value: string;
+  /** The number of decimal places. */
+  decimal?: string | number;
+}
+
+/** The currency of a declared or insured value. */
+export interface ValueCurrency {
+  currency: string;
+  currencyDecimal: number;
 }

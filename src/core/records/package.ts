@@ -1,5 +1,5 @@
 import { Indicator } from './indicator';
-import { ShipmentContent } from './shipment-types';
+import { ShipmentCategory, ShipmentContent } from './shipment-types';
 
 /** A package type that a country offers, and, with measures filled in, one package of a quote or shipment. */
 export interface Package {
@@ -36,6 +36,17 @@ export interface Package {
   dimensionOthers?: 'CM' | 'INCH';
 }
 
+/** What decides which package types are offered, and how they are shown. */
+export interface PackageOffer {
+  originCd: string;
+  /** Kilograms and centimetres; else pounds and inches. */
+  weight_KG: boolean;
+  typeOfShipment: 'package' | 'document';
+  shipmentCategory?: ShipmentCategory | 'ALL';
+  /** A drop-off shipment of a user in Mexico. */
+  isMXWalkFlow?: boolean;
+}
+
 /** Decimal texts. Requests say "LB" and "IN" where package data says "LBS" and "INCH". */
 export interface PackageMeasures<Weight extends string = 'KG' | 'LBS', Length extends string = 'CM' | 'INCH'> {
   weight: string;
@@ -46,6 +57,8 @@ export interface PackageMeasures<Weight extends string = 'KG' | 'LBS', Length ex
   maxWidth: string;
   maxHeight: string;
   maxWeight: string;
+  /** The most that a drop-off import into Mexico should weigh. */
+  maxImportWeight?: string;
   defaultWeight: string;
   dimensionWeight: Weight;
   dimensionOthers: Length;

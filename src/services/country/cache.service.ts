@@ -78,6 +78,14 @@ export class CacheService {
     if (!call.aborted) this.countryCurrencies.set(groups);
   }
 
+  /** The currency groups of one country, whichever was asked for before. */
+  getCurrencyGroups(countryCd: string): Promise<CountryCurrencyGroup[]> {
+    return keptOr(
+      () => this.common.getCurrenciesByCountryOffline(countryCd),
+      () => this.common.getCurrenciesByCountryOnline(countryCd),
+    );
+  }
+
   getCountryByCode(code?: string): Country | undefined {
     return withCode(this.countryList(), code);
   }

@@ -1,0 +1,70 @@
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Globals } from '@app/core/globals/globals';
+import { CurrencyOption } from '@app/core/records/currency';
+import { CacheService } from '@app/services/country/cache.service';
+import { availableCurrencies, valueCurrency } from '@app/shared/rates/value-currencies';
+import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { CurrencyDrawerData } from '@app/ui/navigation/screens/quote.screens';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
+import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
+
+/** The currencies in which the user's country lets people declare a value; closes with the chosen one. */
+@Component({
+  selector: 'app-currencies-drawer',
+  imports: [
+    ArrowKeysDirective,
+    ButtonComponent,
+    DrawerFrameComponent,
+    IconComponent,
+    NoticeComponent,
+    RowComponent,
+    SkeletonComponent,
+    TranslatePipe,
+  ],
+  template: `
+    <app-drawer-frame appArrowKeys [heading]="'rates_currency' | translate">
+      @for (option of currenciesByCountry(); track option.value) {
+        @let isChosen = option.value === data().currency;
+        <button appRow [heading]="option.value" [text]="option.label" [chosen]="isChosen" (click)="choose(option, $index)">
+          @if (isChosen) {
+            <app-icon name="check" />
+          }
+        </button>
+      }
+      @if (groups.isLoading()) {
+        <app-skeleton [rows]="3" />
+      } @else if (groups.error()) {
+        <app-notice tone="wrong">
+          {{ 'common_serverError' | translate }}
+          <button appButton look="link" (click)="groups.reload()">{{ 'common_tryAgain' | translate }}</button>
+        </app-notice>
+      }
+    </app-drawer-frame>
+  `,
+})
+export class CurrenciesDrawerPage {
+  private readonly cache = inject(CacheService);
+  private readonly globals = inject(Globals);
+  private readonly overlays = inject(Overlays);
+
+  readonly data = input.required<CurrencyDrawerData>();
+
+  protected readonly groups = resource({ loader: () => this.cache.getCurrencyGroups(this.globals.countryCd()) });
+
+  protected readonly currenciesByCountry = computed(() => {
+    const { origin = '', destination = '' } = this.data();
+    if (!this.groups.hasValue() || (destination && !origin)) return [];
+    const isDomestic = !!origin && origin.toLowerCase() === destination.toLowerCase();
+    return availableCurrencies(this.groups.value(), isDomestic ? 'domestic' : 'declared');
+  });
+
+  protected choose(option: CurrencyOption, currencyIndex: number): Promise<void> {
+    return this.overlays.close('currencies-drawer', { ...valueCurrency(option), currencyIndex });
+  }
+}

@@ -1,0 +1,43 @@
+import { Package, PackageMeasures, PackageOffer } from '@app/core/records/package';
+import { decimalText } from '@app/core/utils/decimal-text';
+
+export const DIMENSIONS = ['length', 'width', 'height'] as const;
+export type Measure = (typeof DIMENSIONS)[number] | 'weight';
+
+/** One card of the package editor: some pieces of one type, size and weight. Numbers are texts with a point, or empty. */
+export interface PackageLine extends Record<Measure | 'pieces', string> {
+  type: Package;
+}
+
+export const isOwnSize = (type: Package): boolean => type.customizable === 'Y';
+
+export const measuresOf = (type: Package, weight_KG: boolean): PackageMeasures => (weight_KG ? type.metric : type.imperial);
+
+/** One piece of a type. A box brings its size and its usual weight, but in Mexico people weigh it themselves. */
+export function newLine(type: Package, offer: PackageOffer, decimals: number): PackageLine {
+  const line = { type: structuredClone(type), pieces: '1', weight: '', length: '', width: '', height: '' };
+  if (isOwnSize(type)) return line;
+  const { length, width, height, defaultWeight } = measuresOf(type, offer.weight_KG);
+  const hasUsualWeight = defaultWeight && !offer.isMXWalkFlow && offer.originCd !== 'MX';
+  return { ...line, length, width, height, weight: hasUsualWeight ? decimalText(defaultWeight, decimals) : '' };
+}
+
+/** The line of a package that was entered before, in a quote or a shipment. */
+export function lineOf(entered: Package): PackageLine {
+  const { pieces = '1', weight = '', length = '', width = '', height = '' } = entered;
+  return { type: structuredClone(entered), pieces, weight, length, width, height };
+}
+
+/** The package as requests and later steps take it. */
+export function packageOf({ type, pieces, weight, length, width, height }: PackageLine, weight_KG: boolean): Package {
+  const { dimensionWeight, dimensionOthers } = measuresOf(type, weight_KG);
+  return { ...structuredClone(type), dimensionWeight, dimensionOthers, pieces, weight, length, width, height };
+}
+
+export const totalPieces = (lines: readonly PackageLine[]): number => lines.reduce((sum, { pieces }) => sum + (Number(pieces) || 0), 0);
+
+/** Rounded to the decimals, so that a total that equals a limit isn't above it by a trace. */
+export function totalWeight(lines: readonly PackageLine[], decimals: number): string {
+  const total = lines.reduce((sum, { weight, pieces }) => sum + (Number(weight) || 0) * (Number(pieces) || 0), 0);
+  return decimalText(total, decimals);
+}
