@@ -518,6 +518,17 @@ export function findPlaces(asked: AskedPlace): Place[] {
   return found.sort((a, b) => isCity(b) - isCity(a));
 }
 
+/** Whether all that was asked about a found place is whole, and not just the beginning. */
+export function isNamedInFull(place: Place, asked: AskedPlace): boolean {
+  const is = (typed = '', ...known: string[]) => !typed || known.map(plain).includes(plain(typed));
+  return (
+    is(asked.postalCode, place.postcode) &&
+    is(asked.city, place.city) &&
+    is(asked.cityDistrict, place.suburb) &&
+    is(asked.stateOrProvinceName, place.state, place.stateCd)
+  );
+}
+
 /** How far a service area is from UTC, like "+5:30". */
 export function utcOffset(serviceArea: string, now: Date): string | undefined {
   const zone = Object.keys(ZONES).find((each) => ZONES[each].split(' ').includes(serviceArea)) ?? zoneOfCapital(serviceArea);
@@ -539,7 +550,8 @@ function placesOf(countryCd: string, postcode: string): Place[] {
   if (listed.length) return listed.map((place) => ({ ...place, postcode: completed(place.postcode, postcode, countryCd) }));
   const country = countryFacts(countryCd);
   if (!country || (postcode && !isPostcode(countryCd, postcode))) return [];
-  const city = country.capital || countryName(countryCd);
+  // the reference data has Latin letters only: "Bogota", "NDjamena"
+  const city = (country.capital || countryName(countryCd)).normalize('NFD').replace(/[^\w .,-]/g, '');
   return [{ countryCd, postcode: postcode.toUpperCase(), city, suburb: '', stateCd: '', state: '', serviceArea: `${countryCd}1` }];
 }
 

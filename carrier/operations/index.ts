@@ -3,6 +3,7 @@ import { appOperations } from './app.ts';
 import { countryOperations } from './countries.ts';
 import { currencyOperations } from './currencies.ts';
 import { customerAccountOperations } from './customer-accounts.ts';
+import { laneOperations } from './lanes.ts';
 import { notificationOperations } from './notifications.ts';
 import { oneTimeCodeOperations } from './one-time-codes.ts';
 import { joined } from './operation.ts';
@@ -26,6 +27,7 @@ export const operations = joined([
   countryOperations,
   currencyOperations,
   customerAccountOperations,
+  laneOperations,
   notificationOperations,
   oneTimeCodeOperations,
   pickupOperations,

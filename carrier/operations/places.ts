@@ -1,5 +1,5 @@
 import { countryName, isHomeCountry } from '../data/countries.ts';
-import { findPlaces, utcOffset, type AskedPlace, type Place } from '../data/places.ts';
+import { findPlaces, isNamedInFull, utcOffset, type AskedPlace, type Place } from '../data/places.ts';
 import { servicePointsOf } from '../data/service-points.ts';
 import { decline } from '../refusals.ts';
 import type { State } from '../state/state.ts';
@@ -30,10 +30,12 @@ const postalLocationLookUp = ({ data }: OperationRequest<{ countryCode: string; 
   return { postalLocationList: found.flat().slice(0, MOST_SUGGESTIONS).map(location) };
 };
 
-/** A postcode with the name of another city is taken for the postcode's city. */
+/** A name that is only begun is ambiguous. A postcode with the name of another city is taken for the postcode's city. */
 const validatePostalLocation = ({ data }: OperationRequest<AskedPlace>) => {
-  const [place] = findPlaces(data);
+  const found = findPlaces(data);
+  const place = found.find((each) => isNamedInFull(each, data));
   if (place) return { validPL: 'true', srvACd: place.serviceArea, ...location(place) };
+  if (found.length) return { validPL: 'ambiguous', srvACd: found[0].serviceArea, ...location(found[0]) };
   const [other] = data.postalCode ? findPlaces({ countryCode: data.countryCode, postalCode: data.postalCode }) : [];
   if (other) return { validPL: 'true', overwrittenIndicator: 'Y', srvACd: other.serviceArea, ...location(other) };
   return { validPL: 'false' };

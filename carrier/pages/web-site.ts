@@ -23,3 +23,15 @@ webSite.get('/:locale/help/tracking-number.html', (context) =>
     ),
   ),
 );
+
+webSite.get('/:locale/help/service-alerts.html', (context) =>
+  context.html(
+    page(
+      'Service alerts',
+      html`<h2>Suspended deliveries</h2>
+        <p>Shipments to areas that we can't reach are held for ten days, and then returned free of charge.</p>
+        <h2>What counts as a document?</h2>
+        <p>Papers without commercial value, like letters, contracts and certificates.</p>`,
+    ),
+  ),
+);

@@ -285,5 +285,7 @@ export interface RatesData {
 
 /** A notice about shipping between two countries. */
 export interface LaneAlert {
+  _id: string;
+  /** Markup. */
   message: string;
 }

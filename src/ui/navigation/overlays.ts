@@ -13,8 +13,8 @@ const LOOK: Record<Kind, Partial<ModalOptions>> = {
   popover: { cssClass: 'app-popover' },
 };
 
-/** Drawers that a tap beside them leaves open: it would cost a code that was already sent. */
-const STAYING: readonly ScreenPath[] = ['shipment-creation-otp'];
+/** Drawers that a tap beside them leaves open: it would cost a code that was already sent, or what was typed. */
+const STAYING: readonly ScreenPath[] = ['shipment-creation-otp', 'shippingcountrydrawer'];
 
 interface Opened {
   path: ScreenPath;

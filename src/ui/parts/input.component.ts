@@ -49,6 +49,11 @@ import { IconButtonComponent } from './icon-button.component';
         [attr.autocomplete]="autocomplete()"
         [attr.autocapitalize]="autocapitalize()"
         [attr.enterkeyhint]="enterkeyhint()"
+        [attr.role]="combobox() && 'combobox'"
+        [attr.aria-autocomplete]="combobox() && 'list'"
+        [attr.aria-expanded]="combobox() && !!combobox()?.listId"
+        [attr.aria-controls]="combobox()?.listId"
+        [attr.aria-activedescendant]="combobox()?.activeId"
         [attr.aria-label]="label()"
         [attr.aria-invalid]="invalid()"
         [attr.aria-describedby]="field?.describedBy()"
@@ -122,6 +127,8 @@ export class InputComponent {
   readonly disabled = input(false);
   readonly clean = input<(text: string, before: string) => string>();
   readonly tidy = input<(text: string) => string>();
+  /** For a field with suggestions: the ids of its open list and of the suggestion that the arrow keys have reached. */
+  readonly combobox = input<{ listId?: string; activeId?: string }>();
   readonly touch = output();
 
   protected readonly shown = signal(false);

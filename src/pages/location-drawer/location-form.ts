@@ -1,0 +1,91 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { form, hidden } from '@angular/forms/signals';
+import { toIndicator } from '@app/core/records/indicator';
+import { AddressComponent, MapData } from '@app/core/records/map-address';
+import { kindOfReply } from '@app/services/places/postal-location.service';
+import { countrySchema } from '@app/shared/places/country-field.component';
+import { emptyPlace, Place, PLACE_FIELDS, PlaceField, placeOf, toLocObj } from '@app/shared/places/place';
+import { ReferenceData } from '@app/shared/places/place-check';
+import { withoutHidden } from '@app/shared/places/place-edits';
+import { PlaceEntry, placeSchema } from '@app/shared/places/place-entry';
+import { IN_QUOTE } from '@app/shared/places/place-uses';
+import { postcodeToKeep } from '@app/shared/places/postcodes';
+import { ShippingCountryDrawerResult } from '@app/ui/navigation/screens/places.screens';
+
+export interface ChosenCountry {
+  code: string;
+  name: string;
+}
+
+/** The values and rules of the location drawer. */
+@Injectable()
+export class LocationForm {
+  private readonly reference = inject(ReferenceData);
+  private readonly inForce = signal<ChosenCountry | undefined>(undefined);
+
+  /** Stays, with its place, while another name is typed over it: the change may be called off. */
+  readonly country = this.inForce.asReadonly();
+  readonly model = signal({ fromLoc: '', place: emptyPlace() });
+  readonly isChosen = computed(() => this.model().fromLoc.trim() === this.country()?.name);
+
+  readonly fields = form(this.model, ({ fromLoc, place }) => {
+    countrySchema(fromLoc, this.isChosen);
+    hidden(place, { when: () => !this.isChosen() });
+    placeSchema(place, () => this.place);
+  });
+  readonly place: PlaceEntry = new PlaceEntry(this.fields.place, IN_QUOTE);
+
+  /** Ends when the country's rules are known. */
+  setCountry(country: ChosenCountry, place?: Place): Promise<void> {
+    this.inForce.set(country);
+    this.restoreCountry();
+    this.place.fill(place);
+    return this.place.setCountry(country.code);
+  }
+
+  restoreCountry(): void {
+    this.fields.fromLoc().reset(this.country()?.name ?? '');
+  }
+
+  clear(): void {
+    this.fields().reset({ fromLoc: '', place: emptyPlace() });
+  }
+
+  /** Fills in what a map has found; where the reference data confirms it, in the reference data's words. */
+  async setMapAddress(country: ChosenCountry, { postalCode, cityName, suburbanName }: AddressComponent): Promise<void> {
+    await this.setCountry(country);
+    const rules = this.place.rules();
+    const found = withoutHidden({ ...emptyPlace(), postCode: postalCode, city: cityName, suburb: suburbanName }, rules);
+    const isReadable = PLACE_FIELDS.every((field) => this.place.accepts(found[field]));
+    const reply = isReadable ? await this.reference.validate(country.code, { city: cityName, postalCode }) : null;
+    if (!reply || kindOfReply(reply) !== 'confirmed') return this.place.fill(found);
+
+    const known = placeOf(toLocObj(reply));
+    const postCode = known.postCode ? postcodeToKeep(postalCode, postalCode, rules?.formats ?? []) : postalCode;
+    this.place.fill(withoutHidden({ ...known, postCode, city: known.city || cityName, suburb: known.suburb || suburbanName }, rules));
+  }
+
+  mapData(): MapData {
+    const { fromLoc: ctryNm, place } = this.model();
+    const shown = (field: PlaceField) => (this.place.need(field) === 'hidden' ? '' : place[field]);
+    const [postCd, city, suburb] = [shown('postCode'), place.city, shown('suburb')];
+    const decodeAddress = [ctryNm, postCd, city, suburb].filter(Boolean).join(', ');
+    return { lat: 0, lgtd: 0, location: '', decodeAddress, lastTappedFromPelmo: false, ctryNm, postCd, city, suburb };
+  }
+
+  result(): ShippingCountryDrawerResult {
+    const { fromLoc, place } = this.model();
+    return {
+      fromCountry: fromLoc,
+      fromCountryCd: this.country()?.code ?? '',
+      frompostCode: place.postCode,
+      fromCity: place.city,
+      fromSuburb: place.suburb,
+      fromState: place.state,
+      fromStateCd: place.stateCd,
+      fromProvince: place.province,
+      fromProvinceCd: place.provinceCd,
+      isState: toIndicator(this.place.need('state') !== 'hidden'),
+    };
+  }
+}

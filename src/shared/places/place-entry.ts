@@ -1,0 +1,155 @@
+import { computed, inject, signal } from '@angular/core';
+import { FieldTree, hidden, SchemaPathTree } from '@angular/forms/signals';
+import { Latest } from '@app/core/latest';
+import { validateEmojiInput } from '@app/core/utils/string-util';
+import { mandatory, Problem, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { validateInputEntry } from './characters';
+import { emptyPlace, Place, PLACE_FIELDS, PlaceField } from './place';
+import { Checked, PlaceCheck, ReferenceData, Source, Texts } from './place-check';
+import { isLookedUp, Need, PlaceRules, PlaceRulesService } from './place-rules.service';
+import { PlaceUse } from './place-uses';
+import { verdictOf } from './place-verdict';
+
+/** Gives the fields of a place their rules, within the schema of a form. */
+export function placeSchema(place: SchemaPathTree<Place>, entry: () => PlaceEntry): void {
+  for (const field of PLACE_FIELDS) {
+    hidden(place[field], { when: () => entry().need(field) === 'hidden' });
+    mandatory(place[field], { when: () => entry().need(field) === 'mandatory' });
+    rule(place[field], () => entry().problemOf(field));
+  }
+}
+
+/**
+ * The postcode, city, suburb, state and province of a form: which of them the country wants, and what the reference data
+ * says about them. `app-place-fields` shows it. Made where `inject` works:
+ *
+ *     readonly model = signal({ name: '', place: emptyPlace() });
+ *     readonly fields = form(this.model, ({ place }) => placeSchema(place, () => this.place));
+ *     readonly place: PlaceEntry = new PlaceEntry(this.fields.place, IN_ADDRESS);
+ *
+ * Before the form is checked and sent: `await place.verified()`.
+ */
+export class PlaceEntry {
+  private readonly countries = inject(PlaceRulesService);
+  private readonly reference = inject(ReferenceData);
+  private readonly latestCountry = new Latest();
+
+  private readonly countryRules = signal<PlaceRules | undefined>(undefined);
+  private readonly characters = signal<RegExp | undefined>(undefined);
+  private readonly lastChecked = signal<(Checked & { key: string }) | undefined>(undefined);
+  private loading: Promise<unknown> = Promise.resolve();
+  private run?: { key: string; ended: Promise<void> };
+
+  /** Nothing until a country's rules have been read. */
+  readonly rules = this.countryRules.asReadonly();
+
+  private readonly texts = computed(() => Object.fromEntries(PLACE_FIELDS.map((field) => [field, this.textToVerify(field)])) as Texts);
+  /** Tells one question from another, so that an answer counts only for the texts and the country that it was asked for. */
+  private readonly key = computed(() => JSON.stringify([this.rules()?.countryCd, this.texts()]));
+  private readonly checked = computed(() => (this.lastChecked()?.key === this.key() ? this.lastChecked() : undefined));
+  private readonly verdict = computed(() => {
+    const [checked, rules] = [this.checked(), this.rules()];
+    return checked && rules && verdictOf(checked.outcomes, rules);
+  });
+
+  /** The service area of the place as it stands; empty when the backend has named none. */
+  readonly serviceArea = computed(() => this.checked()?.serviceArea ?? '');
+
+  constructor(
+    readonly fields: FieldTree<Place>,
+    readonly use: PlaceUse,
+  ) {}
+
+  /** Takes over a country's rules and leaves the texts alone. The fields show as soon as the phone has told which they are. */
+  async setCountry(countryCd: string): Promise<void> {
+    const call = this.latestCountry.next();
+    if (countryCd !== this.rules()?.countryCd) {
+      this.countryRules.set(undefined);
+      this.characters.set(undefined);
+    }
+    if (!countryCd) return;
+    this.loading = Promise.all([
+      this.countries.rulesOf(countryCd).then((rules) => call.aborted || this.countryRules.set(rules)),
+      this.countries.charactersOf(countryCd).then((own) => call.aborted || this.characters.set(own ?? this.use.latin)),
+    ]);
+    await this.loading;
+  }
+
+  /** Replaces all texts, and forgets which fields have been left. */
+  fill(place: Partial<Place> = {}): void {
+    this.fields().reset({ ...emptyPlace(), ...place });
+  }
+
+  need(field: PlaceField): Need {
+    return this.rules()?.needs[field] ?? 'hidden';
+  }
+
+  /** Until the country's characters are known, only emojis are refused. */
+  accepts(text: string): boolean {
+    const allowed = this.characters();
+    return allowed && text.trim() ? validateInputEntry(text, allowed) : !validateEmojiInput(text);
+  }
+
+  isGood(field: PlaceField): boolean {
+    return !!this.verdict()?.good.includes(field);
+  }
+
+  problemOf(field: PlaceField): Problem | undefined {
+    if (this.hasRefusedCharacters(field)) return UNSUPPORTED;
+    const problem = this.verdict()?.problem;
+    if (problem?.field !== field) return undefined;
+    return { label: problem.label, params: { postalCode: this.use.formatsFor(this.texts().postCode, this.rules()?.formats ?? []) } };
+  }
+
+  /** Checks the texts against the reference data, unless that has been done. What went unanswered is asked again. */
+  async verify(source: Source = 'typed'): Promise<void> {
+    await this.loading;
+    const rules = this.rules();
+    const isHeldUp = this.use.waitsForMissing && this.missing().some((field) => this.fields[field]().touched());
+    if (!rules || isHeldUp) return;
+    if (this.run?.key !== this.key()) this.run = { key: this.key(), ended: this.check(rules, source) };
+    await this.run.ended;
+  }
+
+  /** Ends when the form knows all that is wrong with the place, also if somebody types meanwhile. */
+  async verified(): Promise<void> {
+    await this.loading;
+    let key: string | undefined;
+    while (key !== this.key() && !this.missing().length) {
+      key = this.key();
+      await this.verify();
+    }
+  }
+
+  private async check(rules: PlaceRules, source: Source): Promise<void> {
+    const key = this.key();
+    const checked = await new PlaceCheck(this.reference, rules, this.use, source).run(this.texts());
+    const isCurrent = key === this.key();
+    if (this.run?.key === key) this.run = undefined;
+    if (!isCurrent) return;
+
+    if (checked.postCode) this.fields.postCode().value.set(checked.postCode);
+    this.lastChecked.set({ ...checked, key: this.key() });
+    const outcomes = Object.values(checked.outcomes);
+    if (!outcomes.includes('failed')) this.run = { key: this.key(), ended: Promise.resolve() };
+
+    // a field shows its message once it counts as left, and this one may have been filled by a suggestion
+    const wrong = this.verdict()?.problem?.field;
+    if (wrong) this.fields[wrong]().markAsTouched();
+    if (outcomes.includes('postcodeMissing')) this.fields.postCode().markAsTouched();
+  }
+
+  private missing(): PlaceField[] {
+    return PLACE_FIELDS.filter((field) => this.need(field) === 'mandatory' && !this.fields[field]().value().trim());
+  }
+
+  private textToVerify(field: PlaceField): string {
+    return this.need(field) === 'hidden' || this.hasRefusedCharacters(field) ? '' : this.fields[field]().value().trim();
+  }
+
+  private hasRefusedCharacters(field: PlaceField): boolean {
+    const [text, rules] = [this.fields[field]().value(), this.rules()];
+    const isLeftToReference = !this.use.refusesOtherCharacters && rules && isLookedUp(field, rules);
+    return isLeftToReference ? validateEmojiInput(text) : !this.accepts(text);
+  }
+}
