@@ -183,7 +183,7 @@ export interface RatesData {
   declaredValue: string | number;
   declaredCurrency: string;
   customerAccNo?: string | null;
-  shipmentType: DeliveryKind | '';
+  shipmentType: Required<RatesRequest>['shipmentType'];
   shipmentCategory?: ShipmentCategory | '';
   shipmentAccountType?: string;
   timezoneOffset?: string;

@@ -74,6 +74,24 @@ export function newShipmentInvoice(): ShipmentInvoice {
   };
 }
 
+/** What stands in for the invoice of a shipment that has none. A shipment that exists already keeps its reference number. */
+export function emptyInvoice(referenceNumber = ''): ShipmentInvoice {
+  return {
+    ...newShipmentInvoice(),
+    referenceNumber,
+    invoiceNo: '',
+    sumShipContents: '',
+    remarks: '',
+    totalInvoiceValue: null,
+    shipItemTotalUnits: null,
+    shipItemTotalNetWeight: null,
+    shipItemTotalGrossWeight: null,
+    shipmentCreationDate: '',
+    shipmentDropOffDate: '',
+    saveDSCLProfileSettings: false,
+  };
+}
+
 /** One line of the customs invoice. Numbers are texts with a decimal point, except while the user edits them. */
 export interface ShipmentItem {
   itemNo: number;

@@ -11,7 +11,7 @@ function now(offset?: string): Dayjs {
 }
 
 export const getToday = (offset?: string): string => now(offset).format('YYYY-MM-DD');
-export const getTomorrow = (): string => getDateNdays(1);
+export const getTomorrow = (offset?: string): string => now(offset).add(1, 'day').format('YYYY-MM-DD');
 export const getYesterday = (): string => getDateNdays(-1);
 export const getDateNdays = (days: number): string => now().add(days, 'day').format('YYYY-MM-DD');
 export const getSeventhDay = (): Date => now().add(6, 'day').toDate();
@@ -33,6 +33,12 @@ export const getTodayRdTm = (offset?: string): string => now(offset).format('HH:
 export const getTodayDeviceOffset = (): string => now().format('YYYY-MM-DD HH:mm:ss');
 export const getTodayDeviceOffset2 = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:mm:ss');
 export const getTodayForFileName = (offset?: string): string => now(offset).format('YYYY-MM-DD_HH-mm-ss');
+
+/** The first quarter hour after now, as YYYY-MM-DDTHH:mm: 10:14:59 gives 10:15, and 10:15:00 gives 10:30. */
+export function getNextQuarterHour(offset?: string): string {
+  const time = now(offset);
+  return time.add(15 - (time.minute() % 15), 'minute').format('YYYY-MM-DD[T]HH:mm');
+}
 
 // The quarters of the current hour; the fourth is the next full hour.
 export const getTodayDeviceOffsetFirstQuarter = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:15');
