@@ -131,8 +131,9 @@ export class AlertUtil {
     return this.placing.run(async () => {
       while (this.notice?.message !== this.noticeText || (this.notice?.isConnected && this.notice.positionAnchor !== footOfPage())) {
         const former = this.notice;
+        if (former && this.noticeText) former.animated = false;
+        await former?.dismiss();
         this.notice = this.noticeText ? await this.createNotice(this.noticeText, !former) : undefined;
-        void former?.dismiss();
         await this.notice?.present();
       }
     });
