@@ -17,7 +17,11 @@ export class RemoteConnection implements Connection {
   private readonly worker = new Worker(new URL('./database.worker', import.meta.url), { type: 'module' });
   private readonly waiting: PromiseWithResolvers<unknown>[] = [];
 
+  /** A page that the browser keeps for its back button would keep the worker too, and with it the file. */
+  private readonly closeWithPage = () => this.close();
+
   private constructor() {
+    addEventListener('pagehide', this.closeWithPage);
     this.worker.onmessage = ({ data }: MessageEvent<DatabaseAnswer>) => {
       const request = this.waiting.shift();
       if ('output' in data) request?.resolve(data.output);
@@ -47,6 +51,7 @@ export class RemoteConnection implements Connection {
   }
 
   close(): void {
+    removeEventListener('pagehide', this.closeWithPage);
     this.worker.terminate();
     this.refuseWaiting('The database was closed.');
   }

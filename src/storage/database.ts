@@ -29,6 +29,17 @@ export class Database implements OnDestroy {
   /** Anything but `opening` and `ready` is for the screen to tell: nothing is saved then. */
   readonly availability = this.state.asReadonly();
 
+  /** The connection ends when the page is left. Statements wait until it is shown again, if it ever is. */
+  private readonly waitForPage = () => {
+    const shown = new Promise((resolve) => addEventListener('pageshow', resolve, { once: true }));
+    this.connection = Promise.all([this.close(), shown]).then(() => this.connect(false));
+    this.connection.catch(() => undefined); // `availability` tells it
+  };
+
+  constructor() {
+    addEventListener('pagehide', this.waitForPage);
+  }
+
   /** Opens the database, which the first statement does as well; after a failure, tries again. */
   async open(): Promise<void> {
     if (this.state() !== 'opening' && this.state() !== 'ready') await this.close();
@@ -66,6 +77,7 @@ export class Database implements OnDestroy {
   }
 
   ngOnDestroy(): void {
+    removeEventListener('pagehide', this.waitForPage);
     void this.close();
   }
 

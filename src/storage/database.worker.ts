@@ -6,6 +6,9 @@ import { DatabaseAnswer, DatabaseFile, DatabaseRequest } from './database.remote
 /** A tab that is being reloaded gives its file back within moments; one that keeps it longer is another tab. */
 const PATIENCE = 1500;
 
+/** With the last one, deleted rows are overwritten. */
+const SETTINGS = ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal', 'secure_delete=on'];
+
 let engine: DatabaseEngine;
 
 addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => void answer(data).then((reply) => postMessage(reply)));
@@ -31,7 +34,7 @@ async function open({ name, location, program, anew }: DatabaseFile): Promise<Da
   // Without `preserveOnInitFailure` a failed start deletes the files.
   const files = await sqlite.installOpfsSAHPoolVfs({ directory: location, preserveOnInitFailure: true, clearOnInit: anew });
   const engine = new DatabaseEngine(sqlite, new files.OpfsSAHPoolDb(`/${name}`));
-  for (const setting of ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal']) engine.query(`PRAGMA ${setting}`, []);
+  for (const setting of SETTINGS) engine.query(`PRAGMA ${setting}`, []);
   return engine;
 }
 

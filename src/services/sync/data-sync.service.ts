@@ -7,6 +7,7 @@ import { Latest } from '@app/core/latest';
 import { SupportedLanguage } from '@app/core/records/supported-language';
 import { Scheduler } from '@app/core/scheduler';
 import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
+import { CountryDao } from '@app/storage/dao/country.dao';
 import { InfoAlertsDao } from '@app/storage/dao/info-alerts.dao';
 import { InitDao } from '@app/storage/dao/init.dao';
 import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
@@ -29,6 +30,7 @@ import { Turns } from './turns';
 export class DataSyncService {
   private readonly common = inject(CommonService);
   private readonly config = inject(SyncConfigDao);
+  private readonly countries = inject(CountryDao);
   private readonly countrySettings = inject(CountrySettingsDao);
   private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
@@ -59,6 +61,13 @@ export class DataSyncService {
     await this.complete('loginSync', Plan.LOGIN_SYNC);
     this.fromLoginSync = false;
     inBackground(this.periodicSync());
+  }
+
+  /** The same for a phone that has lost its tables, or was killed before they were filled. Does nothing on any other. */
+  async fillEmptyTables(): Promise<void> {
+    if (!this.brokenOff && (await this.countries.hasCountries())) return;
+    await this.complete('termsAndConditionSync', Plan.TERMS_AND_CONDITION_SYNC);
+    if (this.security.userAlreadyLogin()) await this.init();
   }
 
   /** The user's own data come first, the configuration last. */

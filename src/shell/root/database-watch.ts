@@ -3,7 +3,7 @@ import { Database } from '@app/storage/database';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 
-/** Leads back to the start, which says what to do, when the tables turn out to be damaged: nothing can be saved any more. */
+/** Leads back to the start, which says what to do, when the tables turn out to be damaged or another tab has taken them: nothing can be saved any more. */
 @Injectable({ providedIn: 'root' })
 export class DatabaseWatch {
   private readonly navigator = inject(Navigator);
@@ -12,7 +12,8 @@ export class DatabaseWatch {
   constructor() {
     const database = inject(Database);
     effect(() => {
-      if (database.availability() === 'corrupt' && this.navigator.address !== '/splash') void this.leave();
+      const isLost = ['corrupt', 'in-use'].includes(database.availability());
+      if (isLost && this.navigator.address !== '/splash') void this.leave();
     });
   }
 

@@ -27,7 +27,12 @@ export class DatabasePatching {
     if (!(await this.globals.getDatabaseAvailability())) await this.initDatabase();
   }
 
-  /** The same for tables that can't be read any more. */
+  /** A browser may have given up the file and kept the rest. */
+  async replaceLostTables(): Promise<void> {
+    if (!(await this.tables.hasAllTables())) await this.initDatabase();
+  }
+
+  /** For tables that can't be read any more. */
   async startOver(): Promise<void> {
     await this.database.startOver();
     await this.reInitDatabase();

@@ -7,6 +7,7 @@ import { CacheService } from '@app/services/country/cache.service';
 import { CommonService } from '@app/services/country/common.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { UserLanguageService } from '@app/services/country/user-language.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { Database } from '@app/storage/database';
 import { DatabaseFailure } from '@app/storage/database.connection';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
@@ -41,6 +42,7 @@ export class StartUp {
   private readonly patching = inject(DatabasePatching);
   private readonly security = inject(SecurityService);
   private readonly signInCheck = inject(SignInCheck);
+  private readonly sync = inject(DataSyncService);
   private readonly trouble = inject(StartTrouble);
   private readonly userLanguage = inject(UserLanguageService);
 
@@ -64,6 +66,7 @@ export class StartUp {
     await timed('settings', () => this.lastRun.restore());
     const notices = this.notices.ask();
     await this.database.open();
+    await this.patching.replaceLostTables();
     await timed('labels', () => this.lastRun.initLocalization());
 
     if (await this.security.isAgreedTerms()) await this.letIn(notices);
@@ -77,6 +80,9 @@ export class StartUp {
     if (known && !(await this.notices.tell(known))) return;
     await this.signInCheck.letIn();
     if (!this.globals.currentUser().userCountryCd) await this.findCountry().catch(() => console.error('The user stays without a country'));
+    await this.sync.fillEmptyTables().catch((error: unknown) => {
+      throw noAnswer(error);
+    });
     await inTime(lists);
 
     this.failWhenDamaged();

@@ -14,6 +14,10 @@ export class CountryDao extends BaseDao {
     return this.replaceRows(COUNTRIES, countries);
   }
 
+  hasCountries(): Promise<boolean> {
+    return this.holds(COUNTRIES);
+  }
+
   getCountryList(): Promise<Country[]> {
     return this.records('SELECT * FROM TBL_COUNTRIES ORDER BY rowid');
   }

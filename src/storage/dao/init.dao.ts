@@ -5,11 +5,12 @@ import { INDEXES } from '../schema/indexes';
 import * as reference from '../schema/reference-tables';
 import { createStatement, dropStatement, emptyStatement, Table } from '../schema/table';
 import * as user from '../schema/user-tables';
+import { identifier } from '../statements';
 
 const ALL_TABLES: readonly Table[] = [reference, user, createdShipments].flatMap((tables) => Object.values<Table>(tables));
 
 /** What belongs to the person who signed in, but for the notices of the billing portal. */
-const USER_TABLES: readonly Table[] = [
+const OWN_TABLES: readonly Table[] = [
   user.SHIPMENTS,
   user.SHIPMENT_SCHEDULEPICKUP,
   user.USERADDRESS,
@@ -20,8 +21,10 @@ const USER_TABLES: readonly Table[] = [
   user.COMMPREFERENCE,
   user.INVORACOMMPREFERENCE,
   ...Object.values<Table>(createdShipments),
-  reference.SERVICEPOINT_LISTING,
 ];
+
+/** What begins anew with each person. */
+const USER_TABLES: readonly Table[] = [...OWN_TABLES, reference.SERVICEPOINT_LISTING];
 
 /** Agreeing to the terms again keeps the answers that were given on them. */
 const KEPT_PREFERENCES: readonly Table[] = [user.COMMPREFERENCE, user.INVORACOMMPREFERENCE];
@@ -33,8 +36,20 @@ export class InitDao extends BaseDao {
     return this.create(ALL_TABLES);
   }
 
+  /** Asks the file itself: it can be lost while all else that the app keeps is still there. */
+  async hasAllTables(): Promise<boolean> {
+    const found = await this.database.all<{ name: string }>("SELECT upper(name) AS name FROM sqlite_schema WHERE type = 'table'");
+    return ALL_TABLES.every((table) => found.some(({ name }) => name === table.name.toUpperCase()));
+  }
+
+  /** Whether anything of a person is stored. */
+  async holdsUserData(): Promise<boolean> {
+    const rows = [...OWN_TABLES, user.INVORA_NOTIFICATION].map(({ name }) => `SELECT 1 FROM ${identifier(name)}`);
+    return !!(await this.database.first(`${rows.join(' UNION ALL ')} LIMIT 1`));
+  }
+
   dropAllTables(): Promise<'success'> {
-    return this.runFor(ALL_TABLES, dropStatement);
+    return this.remove(ALL_TABLES, dropStatement);
   }
 
   createUserTables(): Promise<'success'> {
@@ -42,7 +57,7 @@ export class InitDao extends BaseDao {
   }
 
   dropUserTables(): Promise<'success'> {
-    return this.runFor(
+    return this.remove(
       USER_TABLES.filter((table) => !KEPT_PREFERENCES.includes(table)),
       dropStatement,
     );
@@ -50,7 +65,7 @@ export class InitDao extends BaseDao {
 
   /** Leaves nothing of one user to the next. */
   truncateUserTables(): Promise<'success'> {
-    return this.runFor([...USER_TABLES, user.INVORA_NOTIFICATION], emptyStatement);
+    return this.remove([...USER_TABLES, user.INVORA_NOTIFICATION], emptyStatement);
   }
 
   private async create(tables: readonly Table[]): Promise<'success'> {
@@ -58,8 +73,10 @@ export class InitDao extends BaseDao {
     return 'success';
   }
 
-  private async runFor(tables: readonly Table[], statement: (table: Table) => string): Promise<'success'> {
+  /** The write-ahead log is cut as well, since it still holds the rows as they were. */
+  private async remove(tables: readonly Table[], statement: (table: Table) => string): Promise<'success'> {
     await this.database.batch(tables.map((table) => [statement(table)]));
+    await this.database.run('PRAGMA wal_checkpoint(TRUNCATE)');
     return 'success';
   }
 }
