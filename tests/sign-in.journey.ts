@@ -1,6 +1,7 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { findUser } from '../carrier/state/users.ts';
 import { agree, expect, signIn, test } from './app.ts';
+import { keptValue } from './kept-values.ts';
 
 const list = (phone: Page) => phone.getByText('4810026153');
 const tab = (phone: Page, name: string) => phone.getByRole('tab', { name }).click();
@@ -89,10 +90,11 @@ test('a finger opens the app for who wants that, and another one doesn’t', asy
   await signIn(phone);
   await expect(list(phone)).toBeVisible();
   await phone.goto(`${carrier.url}/assets/icon.svg`); // the app itself would write over it
-  await phone.evaluate(offerFingerPrint);
+  const settings = await keptValue<object>(phone, 'GENERAL_SETTINGS');
+  await keptValue(phone, 'GENERAL_SETTINGS', { ...settings, isFingerprintRegistration: true }); // as after a registration
   await phone.goto(carrier.url);
   await phone.getByRole('button', { name: 'Sign in with a fingerprint' }).click();
-  await phone.waitForFunction(() => localStorage.getItem('CapacitorStorage.FINGER_PRINT_DATA'));
+  await expect.poll(() => keptValue(phone, 'FINGER_PRINT_DATA')).toBeDefined();
 
   for (let start = 1; start <= 2; start++) {
     await phone.goto(carrier.url);
@@ -128,10 +130,4 @@ async function addSensor(browser: CDPSession) {
     uses: async () => (await browser.send('WebAuthn.getCredentials', { authenticatorId })).credentials[0]?.signCount,
     refuse: () => browser.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false }),
   };
-}
-
-/** As after a registration. */
-function offerFingerPrint(): void {
-  const key = 'CapacitorStorage.GENERAL_SETTINGS';
-  localStorage.setItem(key, JSON.stringify({ ...JSON.parse(localStorage.getItem(key) ?? '{}'), isFingerprintRegistration: true }));
 }

@@ -95,10 +95,12 @@ export class SecurityService {
     const kept = Object.fromEntries(KEPT_SETTINGS.map((name) => [name, general[name]])) as Partial<GeneralSettings>;
 
     this.signedIn.set(false);
-    const stored = [this.keepFlag(USER_ALREADY_LOGIN, false), this.globals.clearAllGlobals()];
+    const cleared = this.globals.clearAllGlobals();
     this.globals.setUser({ userEmail, userLanguageCode, ...(userCountryCd && { userCountryCd }) });
     this.globals.setGeneralSettings({ ...kept, textDirection: kept.textDirection ?? AppConstants.TEXT_DIRECTION_LEFTTORIGHT });
     this.setSecureData({ accessToken: null, refreshToken: null });
+    // The flag goes last: an app that is killed before has a flag without a user or tokens, and its next start finishes this.
+    const stored = [cleared, this.keepFlag(USER_ALREADY_LOGIN, false)];
     this.globals.isGuest.set(true);
 
     this.events.publish(AppConstants.SIDE_MENU_REFRESH);

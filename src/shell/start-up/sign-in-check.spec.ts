@@ -5,6 +5,10 @@ import { Globals } from '@app/core/globals/globals';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { HttpService } from '@app/services/backend/http.service';
 import { SecurityService } from '@app/services/session/security.service';
+import { InitDao } from '@app/storage/dao/init.dao';
+import { Database } from '@app/storage/database';
+import { USERADDRESS } from '@app/storage/schema/user-tables';
+import { provideTestDatabase } from '@app/testing/database';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { SignInCheck } from './sign-in-check';
@@ -14,6 +18,8 @@ describe('whoever signed in earlier', () => {
     keepLoggedIn?: boolean;
     /** Why the token was not renewed. */
     token?: string;
+    /** What is gone because the app was killed in a sign-out. */
+    lost?: 'user' | 'tokens';
     wantsFingerPrint?: boolean;
     isOwner?: boolean;
   }
@@ -23,9 +29,11 @@ describe('whoever signed in earlier', () => {
     ['is out without the wish to stay signed in', { keepLoggedIn: false }, false],
     ['is out when the backend no longer takes the sign-in', { token: 'invalid_token' }, false],
     ['is in when the backend can not be reached', { token: 'Server Error' }, true],
+    ['is out when the tokens are gone', { lost: 'tokens' }, false],
+    ['is out when the user is gone', { lost: 'user' }, false],
     ['is in after showing a finger', { wantsFingerPrint: true }, true],
     ['is out when somebody else shows one', { wantsFingerPrint: true, isOwner: false }, false],
-  ])('%s', async (_, { keepLoggedIn = true, token, wantsFingerPrint, isOwner = true }, isIn) => {
+  ])('%s', async (_, { keepLoggedIn = true, token, lost, wantsFingerPrint, isOwner = true }, isIn) => {
     vi.stubGlobal('fetch', () => Promise.reject(new Error('no network')));
     const device = new TestDevice();
     device.biometrics.kind = 'finger';
@@ -36,6 +44,7 @@ describe('whoever signed in earlier', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTestDevice(device),
+        provideTestDatabase(),
         provideTranslateService(),
         { provide: AlertUtil, useValue: {} },
         { provide: HttpService, useValue: { reValidateJWTAccessToken, request: () => Promise.reject(new Failure('Server Error')) } },
@@ -43,7 +52,8 @@ describe('whoever signed in earlier', () => {
     });
     const globals = TestBed.inject(Globals);
     const security = TestBed.inject(SecurityService);
-    globals.setUser({ userEmail: 'ann@trevik.example', keepLoggedIn });
+    if (lost !== 'tokens') security.keepTokens({ access_token: 'access' });
+    globals.setUser({ userId: lost === 'user' ? undefined : '7', userEmail: 'ann@trevik.example', keepLoggedIn });
     await security.loginUser();
     if (wantsFingerPrint) await TestBed.inject(FingerPrintService).setUserFingerPrint(true);
 
@@ -61,8 +71,9 @@ it.each([
   ['user who closed the app instead of giving the consent leaves no tokens', 'user', false],
 ])('a %s', async (_, holder, isKept) => {
   TestBed.configureTestingModule({
-    providers: [provideTestDevice(), provideTranslateService(), { provide: AlertUtil, useValue: {} }],
+    providers: [provideTestDevice(), provideTestDatabase(), provideTranslateService(), { provide: AlertUtil, useValue: {} }],
   });
+  await TestBed.inject(InitDao).createTables();
   const security = TestBed.inject(SecurityService);
   const payload = btoa(JSON.stringify({ session_data: { [holder]: { mobilePhoneNo: '+821033333333' } } }));
   security.keepTokens({ access_token: `header.${payload}.signature`, refresh_token: 'refresh' });
@@ -71,4 +82,17 @@ it.each([
 
   const { accessToken, refreshToken } = security.secureData();
   expect([!!accessToken, !!refreshToken]).toEqual([isKept, isKept]);
+});
+
+it('a guest finds nothing of the user in whose sign-out the app was killed', async () => {
+  TestBed.configureTestingModule({
+    providers: [provideTestDevice(), provideTestDatabase(), provideTranslateService(), { provide: AlertUtil, useValue: {} }],
+  });
+  const database = TestBed.inject(Database);
+  await TestBed.inject(InitDao).createTables();
+  await database.run(`INSERT INTO ${USERADDRESS.name} DEFAULT VALUES`);
+
+  await TestBed.inject(SignInCheck).letIn();
+
+  expect(await database.all(`SELECT * FROM ${USERADDRESS.name}`)).toEqual([]);
 });
