@@ -1,8 +1,18 @@
-import { execFileSync } from 'node:child_process';
+import { execFileSync, spawnSync } from 'node:child_process';
 import { accessSync, constants, existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const COMMANDS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'microsoft-edge', 'chrome.exe', 'msedge.exe'];
+/** The first has no window, and needs a third less of the processor. */
+const COMMANDS = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'microsoft-edge',
+  'chrome.exe',
+  'msedge.exe',
+];
 
 const APPLICATIONS = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
@@ -21,10 +31,12 @@ export function findBrowser(): string {
     console.log('Installing Chromium for the browser tests …');
     const environment = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
     execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit', env: environment });
-    execFileSync('apt-get', ['install', '-qq', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-core'], {
-      stdio: ['ignore', 'ignore', 'inherit'],
-      env: environment,
-    });
+    const install = (browser: string) =>
+      spawnSync('apt-get', ['install', '-qq', '-y', '--no-install-recommends', browser, 'fonts-noto-core'], {
+        stdio: ['ignore', 'ignore', 'inherit'],
+        env: environment,
+      }).status === 0;
+    if (!install('chromium-headless-shell')) install('chromium'); // older releases have only this one
   }
   const now = installedBrowser();
   if (!now) throw new Error('The browser tests need Chromium, Chrome or Edge: install one, or name its program in CHROME_PATH.');

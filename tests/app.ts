@@ -2,7 +2,9 @@ import { AxeBuilder } from '@axe-core/playwright';
 import { expect, test as base, type Page } from '@playwright/test';
 import { createCarrier, type Carrier } from '../carrier/carrier.ts';
 import { serveCarrier } from '../carrier/serve.ts';
+import { infoAlerts } from '../carrier/state/info-alerts.ts';
 import { shiftDate, TEST_TIME } from '../src/testing/clock.ts';
+import { handTo, type Owner } from './kept-values.ts';
 
 export { expect } from '@playwright/test';
 
@@ -17,17 +19,15 @@ interface Fixtures {
   start: (owner?: Owner) => Promise<Page>;
 }
 
-interface Owner {
-  /** Where a guest is; a user is where they live. */
-  country?: string;
-  /** The e-mail address of who is signed in. */
-  user?: string;
-}
-
 /** How far the clock of the running journey is ahead of the machine's, whose own the test runner needs. */
 let ahead = 0;
 
 export const test = base.extend<Fixtures>({
+  context: async ({ context }, use) => {
+    // So that the app doesn't ask for them. A browser without a window denies them, whatever it is told.
+    await context.addInitScript(() => Object.defineProperty(Notification, 'permission', { value: 'granted' }));
+    await use(context);
+  },
   setClock: [
     async ({ context }, use) => {
       const setClock = async (time: string) => {
@@ -43,6 +43,7 @@ export const test = base.extend<Fixtures>({
   carrier: async ({}, use) => {
     const app = process.env['APP']; // another build than dist/ while trying things out
     const carrier = createCarrier({ app, now: () => new Date(Date.now() + ahead) });
+    infoAlerts(carrier.state).clear(); // they would cover the first page
     const { url, close } = await serveCarrier(carrier);
     await use({ ...carrier, url });
     close();
@@ -52,14 +53,10 @@ export const test = base.extend<Fixtures>({
     await use(page);
   },
   start: async ({ page, carrier }, use) => {
-    await use(async ({ country = 'BE', user } = {}) => {
-      await page.addInitScript((value) => {
-        Object.defineProperty(navigator, 'language', { value });
-        Object.defineProperty(Notification, 'permission', { value: 'granted' });
-      }, `en-${country}`);
+    await use(async (owner = {}) => {
+      await handTo(page, carrier.state, owner);
       await page.goto(carrier.url);
-      await agree(page);
-      if (user) await signIn(page, user);
+      await expect(page).toHaveURL(/\/dashboard\//, FIRST_SYNC);
       return page;
     });
   },

@@ -3,7 +3,6 @@ import { infoAlerts } from '../carrier/state/info-alerts.ts';
 import { agree, expect, test } from './app.ts';
 
 test('the menu leads to what the country offers, and nowhere else', async ({ carrier, phone }) => {
-  infoAlerts(carrier.state).clear();
   change(carrier.state, 'GB', 'Legal', 'N');
   await agree(phone);
   await phone.getByRole('button', { name: 'Menu' }).click();
@@ -33,8 +32,7 @@ test('a start tells what is new in the country, once; the header tells it again'
   await expect(phone.getByText('Snow in Scotland')).toBeVisible();
 });
 
-test('without a network the tabs stay within reach', async ({ carrier, phone }) => {
-  infoAlerts(carrier.state).clear();
+test('without a network the tabs stay within reach', async ({ phone }) => {
   await agree(phone);
   await phone.getByRole('tab', { name: 'To me' }).click();
   await phone.getByRole('button', { name: 'Menu' }).click();
@@ -51,7 +49,6 @@ test('without a network the tabs stay within reach', async ({ carrier, phone }) 
 
 test('who moves to another country from the menu has its menu and its news at once', async ({ carrier, phone }) => {
   change(carrier.state, 'BE', 'SchedulePickupGuest', 'N');
-  infoAlerts(carrier.state).clear();
   infoAlerts(carrier.state).set('BE', [{ message: 'Strike in Ghent', seq: '1' }]);
   await agree(phone);
   await phone.getByRole('button', { name: 'Menu' }).click();

@@ -1,12 +1,8 @@
 import type { Page } from '@playwright/test';
 import { change } from '../carrier/state/changes.ts';
-import { infoAlerts } from '../carrier/state/info-alerts.ts';
 import { agree, expect, signIn, test } from './app.ts';
 
 const home = (phone: Page) => phone.locator('app-homenew');
-
-test.use({ permissions: ['notifications'] });
-test.beforeEach(({ carrier }) => infoAlerts(carrier.state).clear());
 
 test('a guest finds a parcel from the home page, by its number or the code on its label', async ({ phone }) => {
   await agree(phone);

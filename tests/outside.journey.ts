@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import { infoAlerts } from '../carrier/state/info-alerts.ts';
 import { sessions } from '../carrier/state/sessions.ts';
 import { findUser } from '../carrier/state/users.ts';
 import { agree, expect, signIn, test } from './app.ts';
@@ -8,8 +7,6 @@ import { agree, expect, signIn, test } from './app.ts';
 const PATIENT = { timeout: 25_000 };
 
 const NORA = 'unverified@trevik.example';
-
-test.beforeEach(({ carrier }) => infoAlerts(carrier.state).clear());
 
 /** As the phone does it with a tapped link. */
 const openLink = (phone: Page, url: string, link: string) => phone.goto(`${url}/?link=${encodeURIComponent(link)}`);

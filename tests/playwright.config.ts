@@ -10,11 +10,11 @@ export default defineConfig({
   testMatch: '**/*.journey.ts',
   outputDir: '../test-results/journeys',
   fullyParallel: true,
-  workers: process.env['CI'] ? 4 : 6,
+  workers: '60%',
   retries: process.env['CI'] ? 1 : 0,
   timeout: 60_000,
   expect: { timeout: 10_000 },
-  reporter: [['list'], ['json', { outputFile: '../test-results/journeys.json' }]],
+  reporter: [['dot'], ['json', { outputFile: '../test-results/journeys.json' }]],
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

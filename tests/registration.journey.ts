@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import type { Carrier } from '../carrier/carrier.ts';
-import { infoAlerts } from '../carrier/state/info-alerts.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { findUser } from '../carrier/state/users.ts';
 import { agree, expect, signIn, test } from './app.ts';
@@ -98,7 +97,6 @@ test('whoever moves to Korea on the way is asked for the consent, which the acco
 });
 
 test('whoever registers is not interrupted when an earlier registration is confirmed meanwhile', async ({ phone, carrier }) => {
-  infoAlerts(carrier.state).clear();
   await phone.clock.install({ time: carrier.state.now() });
   await agree(phone);
   await signIn(phone, 'unverified@trevik.example');

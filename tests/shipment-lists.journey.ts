@@ -3,8 +3,6 @@ import { addInbound } from '../carrier/state/shipments.ts';
 import { findUser } from '../carrier/state/users.ts';
 import { agree, expect, signIn, test } from './app.ts';
 
-test.use({ permissions: ['notifications'] });
-
 const cards = (phone: Page) => phone.locator('app-shipment-card:visible');
 
 async function showOnly(phone: Page, group: string): Promise<void> {

@@ -3,8 +3,6 @@ import type { Page } from '@playwright/test';
 import { captchas } from '../carrier/state/captchas.ts';
 import { agree, expect, signIn, test } from './app.ts';
 
-test.use({ permissions: ['notifications'] });
-
 const STATES = [
   ['1000000002', 'Picked up', 'by end of day'],
   ['1000000003', 'In transit', 'by end of day'],
