@@ -4,7 +4,7 @@ import { PartyAddress } from './party-address';
 import { PaymentCard, ShipmentPaymentCategory } from './payment-card';
 import { PickupWindow } from './schedule-pickup';
 import { ShipmentSettings } from './shipment-settings';
-import { DeliveryKind, ShipmentCategory } from './shipment-types';
+import { CreationFlow, DeliveryKind, ShipmentCategory } from './shipment-types';
 
 /** A place of a quote. */
 export interface LocObj {
@@ -28,7 +28,7 @@ export interface RatesRequest {
   packages: Package[];
   dutiable: Indicator;
   declaredValue: string | number;
-  declaredCurrency: string;
+  declaredCurrency?: string;
   currencyCode: string;
   customerAccNo?: string | null;
   /** The weight unit, "KG" or "LB". */
@@ -37,10 +37,10 @@ export interface RatesRequest {
   /** +hh:mm or -hh:mm */
   timezoneOffset: string;
   isPackage?: boolean;
-  shipmentCategory?: ShipmentCategory | '';
+  shipmentCategory?: ShipmentCategory | CreationFlow | 'ALL' | '';
   shipmentType?: DeliveryKind | 'CREDIT ACCOUNT' | '';
   shipmentAccountType?: string;
-  isBusinessTariff?: boolean;
+  isBusinessTariff?: Indicator;
   shipmentOnline?: boolean;
   isShipmentDropOff?: boolean;
   shipmentCreation?: boolean;
@@ -184,7 +184,7 @@ export interface RatesData {
   declaredCurrency: string;
   customerAccNo?: string | null;
   shipmentType: Required<RatesRequest>['shipmentType'];
-  shipmentCategory?: ShipmentCategory | '';
+  shipmentCategory?: RatesRequest['shipmentCategory'];
   shipmentAccountType?: string;
   timezoneOffset?: string;
   rdTm?: string;

@@ -11,7 +11,13 @@ import { LoadingComponent } from './loading.component';
     }
     <ng-content />
   `,
-  host: { type: 'button', '[class]': 'look()', '[attr.aria-busy]': 'busy() || null', '[attr.aria-disabled]': 'busy() || null' },
+  host: {
+    type: 'button',
+    '[class]': 'look()',
+    '[attr.aria-busy]': 'busy() || null',
+    '[attr.aria-disabled]': 'busy() || unavailable() || null',
+    '[class.unavailable]': 'unavailable()',
+  },
   styles: `
     :host {
       display: inline-flex;
@@ -65,7 +71,8 @@ import { LoadingComponent } from './loading.component';
       position: absolute;
       inset: -12px -8px;
     }
-    :host(:disabled) {
+    :host(:disabled),
+    :host(.unavailable) {
       opacity: 0.45;
     }
   `,
@@ -73,6 +80,8 @@ import { LoadingComponent } from './loading.component';
 export class ButtonComponent {
   readonly look = input<'primary' | 'quiet' | 'danger' | 'link'>('primary');
   readonly busy = input(false);
+  /** It looks switched off but still takes a tap, so that the screen can say why. */
+  readonly unavailable = input(false);
 
   constructor() {
     // caught on the way down, before any listener of the screen

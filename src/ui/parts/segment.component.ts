@@ -7,6 +7,8 @@ export interface SegmentOption<T> {
   value: T;
   label: string;
   count?: number;
+  /** A second, smaller line. */
+  detail?: string;
 }
 
 let segments = 0;
@@ -18,7 +20,7 @@ let segments = 0;
   template: `
     <div>
       @for (option of options(); track option.value) {
-        <label [class.on]="option.value === value()">
+        <label [class.on]="option.value === value()" [class.detailed]="option.detail">
           <input
             type="radio"
             [name]="groupName"
@@ -28,6 +30,9 @@ let segments = 0;
           />
           {{ option.label }}
           <app-count [value]="option.count ?? 0" />
+          @if (option.detail) {
+            <small>{{ option.detail }}</small>
+          }
         </label>
       }
     </div>
@@ -69,6 +74,19 @@ let segments = 0;
       font-weight: 650;
       line-height: 1.4;
       transition: background var(--quick);
+    }
+    .detailed {
+      flex-direction: column;
+      gap: 0;
+      min-inline-size: min-content;
+      padding-inline: 6px;
+      line-height: 1.25;
+      text-align: center;
+    }
+    small {
+      margin-block-start: 2px;
+      font-size: var(--text-xs);
+      font-weight: 500;
     }
     .on {
       background: var(--paper);

@@ -1,0 +1,29 @@
+import { computed, inject, Injectable, resource } from '@angular/core';
+import { Globals } from '@app/core/globals/globals';
+import { isLikeWorldlinePaymentProviderHandling } from '@app/core/utils/shipping-util';
+import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
+
+/** The logos of the ways to pay online, where the user's country shows them. */
+@Injectable()
+export class PaymentMethods {
+  private readonly globals = inject(Globals);
+  private readonly settings = inject(ShipmentSettingsService);
+  private readonly cards = resource({ loader: () => this.getPaymentCardTypeAppCountry().catch(() => null) });
+
+  readonly logos = computed(() =>
+    (this.cards.value() ?? []).map(({ mimeType, logo, description, paymentMethod }) => ({
+      name: description ?? paymentMethod ?? '',
+      address: `data:${mimeType};base64,${logo}`,
+    })),
+  );
+
+  private async getPaymentCardTypeAppCountry(): Promise<
+    { mimeType: string; logo: string; description?: string; paymentMethod?: string }[] | null
+  > {
+    const { shipmentCreationShowSupportedPayment, shipmentCreationPaymentProvider } = this.globals.generalSettings();
+    if (shipmentCreationShowSupportedPayment !== 'Y') return null;
+    return isLikeWorldlinePaymentProviderHandling(shipmentCreationPaymentProvider)
+      ? this.settings.getShipmentPaymentCardType(this.globals.countryCd())
+      : this.settings.getShipmentPaymentCardTypeIXO(this.globals.countryCd());
+  }
+}

@@ -1,0 +1,107 @@
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { SHIPMENT_FEATURE_LISTING_GUEST, SHIPMENT_FEATURE_LISTING_LOGIN } from '@app/core/constants/features';
+import { RATES_ERROR_410301, RATES_INTERNAL_SERVER_ERROR, RATES_SERVER_ERROR, RATES_TIMEOUT_MESSAGE } from '@app/core/constants/rates';
+import { Failure, failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
+import { RateOption, RatesRequest } from '@app/core/records/rates';
+import { SecurityService } from '@app/services/session/security.service';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { DeliveryMode } from './delivery-modes';
+import { modesToRate, offeredFor } from './mode-plan';
+import { ModeRates, RatedMode } from './mode-rates';
+import { QuoteTerms } from './next-steps';
+import { Eligibility, OnlineEligibility } from './online-eligibility';
+
+/** Failures that say nothing about what is on offer: asking again may help. */
+const OUTAGES = [RATES_TIMEOUT_MESSAGE, RATES_SERVER_ERROR, RATES_INTERNAL_SERVER_ERROR, '10002', '10003'];
+
+export interface RatedQuote {
+  quote: QuotesDetailsNavData;
+  terms: QuoteTerms & Eligibility;
+  /** Those with products, in the order in which they are shown. */
+  modes: RatedMode[];
+  /** The backend didn't answer for a mode. */
+  hadOutage: boolean;
+}
+
+/** The prices of one quote, and which of them the user looks at and has chosen. */
+@Injectable()
+export class QuoteResults {
+  private readonly eligibility = inject(OnlineEligibility);
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly modeRates = inject(ModeRates);
+  private readonly security = inject(SecurityService);
+  private readonly latest = new Latest();
+  private readonly answer = signal<RatedQuote | undefined>(undefined);
+
+  /** Nothing until all modes have answered. */
+  readonly rated = this.answer.asReadonly();
+  readonly segment = signal<DeliveryMode | undefined>(undefined);
+  readonly shown = computed(() => this.rated()?.modes.find(({ mode }) => mode === this.segment()));
+  /** The only product of a mode is chosen from the start. */
+  readonly selected = linkedSignal<RateOption | undefined>(() => {
+    const products = this.shown()?.products;
+    return products?.length === 1 ? products[0] : undefined;
+  });
+  readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
+
+  async load(quote: QuotesDetailsNavData): Promise<void> {
+    const call = this.latest.next();
+    this.answer.set(undefined);
+    const rated = await this.rate(quote);
+    if (call.aborted) return;
+    this.answer.set(rated);
+    this.segment.set(rated.modes.at(0)?.mode);
+  }
+
+  /** Rates the shown mode again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
+  async rateWithPromoCode(promoCode: string): Promise<void> {
+    const [rated, shown] = [this.rated(), this.shown()];
+    if (!rated || !shown) return;
+    const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
+    if (!renewed) throw new Failure(RATES_ERROR_410301);
+    this.answer.set({ ...rated, modes: rated.modes.map((each) => (each === shown ? renewed : each)) });
+  }
+
+  private async rate(quote: QuotesDetailsNavData): Promise<RatedQuote> {
+    const { ratesDTO } = quote;
+    const isSignedIn = this.security.userAlreadyLogin();
+    const offered = offeredFor(quote, isSignedIn, this.globals.generalSettings());
+    const features = isSignedIn ? SHIPMENT_FEATURE_LISTING_LOGIN : SHIPMENT_FEATURE_LISTING_GUEST;
+    const [eligibility, [createsOnline, createsDropOff]] = await Promise.all([
+      this.eligibility.check(ratesDTO, offered.click),
+      Promise.all(features.map((code) => this.features.findCountryBaseFeatureStatus(code))),
+    ]);
+
+    const planned = modesToRate(offered, eligibility.isEligible);
+    const answers = await Promise.allSettled(planned.map((mode) => this.modeRates.rate(mode, ratesDTO)));
+    const modes = answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || []);
+    // With an account, the phone is only for what can't be shipped online.
+    const dropsPhone = !!ratesDTO.customerAccNo && !planned.includes('counter') && modes.at(0)?.mode === 'shipOnline';
+    return {
+      quote,
+      modes: dropsPhone ? modes.slice(0, 1) : modes,
+      hadOutage: answers.some((answer) => answer.status === 'rejected' && OUTAGES.includes(failureCode(answer.reason))),
+      terms: {
+        ...eligibility,
+        click: offered.click,
+        walk: offered.walk,
+        createsOnline,
+        createsDropOff,
+        isPaymentBlocked: quote.isNotPaymentBlockRestrictedCountry !== 'Y',
+        isPickupMandatory: !!quote.isPickupMandatory,
+        multiPieceNotSupported: this.hasTooManyPieces(ratesDTO),
+      },
+    };
+  }
+
+  /** Only Mexico's service points take several pieces. */
+  private hasTooManyPieces({ packages, fromLocObj }: RatesRequest): boolean {
+    const total = packages.reduce((sum, { pieces }) => sum + (parseInt(pieces ?? '', 10) || 0), 0);
+    const maxPiecesAllowed = Number(this.globals.generalSettings().shipmentCreationMaxPieces || 1);
+    return total > maxPiecesAllowed || (total > 1 && fromLocObj.ctryCd !== 'MX');
+  }
+}

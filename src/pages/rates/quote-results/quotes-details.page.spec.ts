@@ -1,0 +1,221 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular';
+import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
+import { RatesRequest } from '@app/core/records/rates';
+import { ConsentUtils } from '@app/shared/consent/consent-utils';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { provideTestMedia, TestMedia } from '@app/testing/device-media';
+import { aPackage, aRatesRequest } from '@app/testing/rates';
+import { annsPhone } from '@app/testing/signed-in';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { CarrierOptions } from '../../../../carrier/carrier';
+import { faults } from '../../../../carrier/faults';
+import { QuotesDetailsPage } from './quotes-details.page';
+
+const RATES = 'rates/getRatesForLoginUserV3';
+
+/** The page for a box from Brussels to Berlin, which can be paid online, at a service point or booked by phone. Labels show as keys. */
+async function open(request: Partial<RatesRequest> = {}, differences: Partial<QuotesDetailsNavData> = {}, options?: CarrierOptions) {
+  const quote: QuotesDetailsNavData = {
+    ratesDTO: aRatesRequest({ shipmentCategory: 'ALL', ...request }),
+    ...({ qvxClickFlowStatus: 'Y', qvxWalkFlowStatus: 'Y', qvxCFBStatus: 'Y', isNotPaymentBlockRestrictedCountry: 'Y' } as const),
+    ...({ originIsState: 'N', destinationIsState: 'N' } as const),
+    ...differences,
+  };
+  const forward = vi.fn();
+  const drawer = vi.fn();
+  const consent = vi.fn(async () => ({ consentNotRequired: true }));
+  const alerts = {
+    while: (work: () => Promise<void>) => work(),
+    showAlert: vi.fn(),
+    showAlertWithCustomButtons: vi.fn(),
+    confirm: async () => true,
+  };
+  const media = new TestMedia();
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular(),
+      provideTestMedia(media),
+      { provide: Navigator, useValue: { forward, takeHandOver: () => quote } },
+      { provide: Overlays, useValue: { drawer } },
+      { provide: AlertUtil, useValue: alerts },
+      { provide: ConsentUtils, useValue: { validateAndTriggerUserConsent: consent } },
+      { provide: FeatureDao, useValue: { findCountryBaseFeatureStatus: async (code: string) => code !== 'ShipmentInApp' } },
+    ],
+  });
+  const { carrier, globals } = await annsPhone(options);
+  globals.setGeneralSettings({ promoCodeEnabled: 'Y', shipmentCreationMaxPieces: '10' });
+  const page = TestBed.createComponent(QuotesDetailsPage);
+  page.componentInstance.ionViewWillEnter();
+
+  const element: HTMLElement = page.nativeElement;
+  const all = (selector: string) => [...element.querySelectorAll<HTMLElement>(selector)];
+  const texts = (selector: string) => all(selector).map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
+  const tap = async (text: string) => {
+    const find = () => all('button, label').find(({ textContent }) => textContent.includes(text)) ?? expect.fail(`No "${text}"`);
+    (await vi.waitFor(find)).click();
+    await page.whenStable();
+  };
+  const applyCode = async (promoCode: string) => {
+    drawer.mockResolvedValueOnce({ isPromocodeValid: 'Y', promoCode });
+    await tap('promo_havePromoCode');
+  };
+  await vi.waitFor(() => expect(all('app-segment, app-notice')).not.toEqual([]));
+  const segments = () => texts('app-segment label').map((text) => text.split(' ')[0]);
+  return { alerts, applyCode, carrier, consent, forward, globals, media, segments, tap, texts, prices: () => texts('.price') };
+}
+
+const weighing = (weight: string) => ({ packages: [aPackage({ weight })] });
+const priced = (productPrice: string | null, more: object = {}) => ({ productName: 'Express', currency: 'EUR', productPrice, ...more });
+
+describe('the prices of a quote', () => {
+  it('are asked for once a mode, each with its own account type and category', async () => {
+    const { carrier, segments } = await open();
+
+    expect(segments()).toEqual(['clickflow_online', 'clickflow_service_point', 'common_callForLowerCase']);
+    expect(carrier.sent.filter(({ name }) => name === RATES).map(({ body }) => body?.data)).toMatchObject([
+      { shipmentAccountType: 'CREDIT ACCOUNT', shipmentCategory: 'clickFlow', type: 'Quote' },
+      { shipmentAccountType: 'DROP OFF', shipmentCategory: 'walkFlow' },
+      { shipmentAccountType: '', shipmentCategory: 'clickFlow' },
+    ]);
+  });
+
+  it('keep their own currency and masks in each mode, and a failed mode goes alone', async () => {
+    const answers: Record<string, object> = {
+      'SHIP ONLINE': { error: '410301' },
+      'DROP OFF': { deliveryOptionDetails: [priced('20.000', { hideTariff: 'Y' })] },
+      '': { deliveryOptionDetails: [priced('1234.5', { currency: 'USD' }), priced('2000', { currency: 'USD' })] },
+    };
+    const operations = { [RATES]: ({ data }: { data: { shipmentAccountType: string } }) => answers[data.shipmentAccountType] };
+    const { texts } = await open({ customerAccNo: '950000001' }, {}, { operations });
+
+    expect(texts('app-segment small')).toEqual(['common_price_from EUR *****', 'common_price_from USD 1,234.50']);
+  });
+
+  it.each<[string, Partial<RatesRequest>, string[]]>([
+    ['a good account books online, not by phone', { customerAccNo: '950000001' }, ['clickflow_online']],
+    ['a blocked destination is not paid online', { toLocObj: { ...aRatesRequest().toLocObj, ctryCd: 'SY' } }, ['common_callForLowerCase']],
+  ])('%s', async (_, request, expected) => {
+    const { segments } = await open(request, { qvxWalkFlowStatus: 'N' });
+    expect(segments()).toEqual(expected);
+  });
+
+  it('offer the phone to an account that has no products online', async () => {
+    const operations = {
+      [RATES]: ({ data }: { data: { shipmentAccountType: string } }) => ({
+        deliveryOptionDetails: data.shipmentAccountType ? [] : [priced(null)],
+      }),
+    };
+    const { segments, prices } = await open({ customerAccNo: '950000001' }, { qvxWalkFlowStatus: 'N' }, { operations });
+
+    expect([segments(), prices()]).toEqual([['common_callForLowerCase'], ['EUR --.--']]);
+  });
+
+  it.each(['66.01', '66.05', '66.06'])('are missing when the backend has none (%s kg)', async (weight) => {
+    const { texts } = await open(weighing(weight));
+    expect([texts('app-notice'), texts('app-button-bar')]).toEqual([['rates_error_410518'], []]);
+  });
+
+  it('can be asked for again after an outage', async () => {
+    const { carrier, prices, tap } = await open({}, {}, { faults: { [RATES]: 'error' } });
+    faults(carrier.state).delete(RATES);
+
+    await tap('common_tryAgain');
+
+    await expect.poll(prices).toHaveLength(3);
+  });
+
+  it('are explained by the charges that cost something, without their tax', async () => {
+    const { tap, texts } = await open({ shippingDate: '15/12/2026' });
+    await tap('shipping_details: Trevik Express');
+
+    expect(texts('app-sum-line')).toEqual(['transport_costEUR 28.80', 'Fuel SurchargeEUR 5.18', 'deliveryservice_vattaxEUR 7.14']);
+  });
+});
+
+describe('a promo code', () => {
+  it('lowers the prices and goes along into the shipment, until it is removed', async () => {
+    const { applyCode, forward, prices, tap, texts } = await open();
+    const before = prices();
+
+    await applyCode('WELCOME10');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    expect(prices()).not.toEqual(before);
+    await tap('Trevik Express');
+    await tap('common_createShipment');
+    await expect.poll(() => forward.mock.lastCall).toMatchObject(['/shipment-creation', { isPromocodeValid: 'Y', promocode: 'WELCOME10' }]);
+
+    await tap('promo_remove');
+    await expect.poll(prices).toEqual(before);
+  });
+
+  it.each([
+    ['LASTONE', undefined],
+    ['WELCOME10', 'error' as const],
+  ])('%s (fault: %s) that gets no prices leaves the old ones, and says so', async (code, fault) => {
+    const { alerts, applyCode, carrier, prices, texts } = await open();
+    const before = prices();
+    if (fault) faults(carrier.state).set(RATES, fault);
+
+    await applyCode(code);
+
+    await expect.poll(() => alerts.showAlertWithCustomButtons.mock.lastCall).toMatchObject([{ header: 'promo_notApplied' }]);
+    expect([prices(), texts('app-promo-code-row')]).toEqual([before, ['promo_havePromoCode']]);
+  });
+});
+
+describe('going on from a quote', () => {
+  it('needs a product, then the consent', async () => {
+    const { alerts, consent, forward, tap } = await open({ customerAccNo: '950000001' });
+
+    await tap('common_createShipment');
+    expect(alerts.showAlert).toHaveBeenCalledWith('mandatory_shipping_option');
+    await tap('Trevik Economy');
+    consent.mockResolvedValueOnce({ consentNotRequired: false });
+    await tap('common_createShipment');
+    await expect.poll(() => consent.mock.settledResults).toHaveLength(1);
+    expect(forward).not.toHaveBeenCalled();
+    await tap('common_createShipment');
+
+    await expect
+      .poll(() => forward.mock.lastCall?.[1] as unknown)
+      .toMatchObject({
+        ...{ originZip: '1000', destinationCity: 'Berlin', isShipmentOnline: true, productDetails: { name: 'Trevik Economy' } },
+        ...{ customerAccNo: '950000001', pyAccountType: 'DTP', pyAccntCtryCd: 'BE', isPromocodeValid: 'N', getQuotesFlow: true },
+      });
+  });
+
+  it('asks for a courier where pickup has prices of its own', async () => {
+    const splitRates = { samePickupDropoffRates: 'N', qvxPickupFlowStatus: 'Y', qvxDropOffFlowStatus: 'Y' } as const;
+    const { forward, tap, texts } = await open({}, splitRates);
+    expect(texts('app-button-bar button')).toEqual(['clickflow_service_point', 'clickflow_online']);
+
+    await tap('shipping_onlinePickup');
+    await tap('Trevik Express');
+    await tap('clickflow_online');
+
+    await expect.poll(() => forward.mock.lastCall?.[1] as unknown).toMatchObject({ isShipmentOnline: true, isCourierPickup: true });
+  });
+
+  it('says why several pieces cannot be prepared for a service point', async () => {
+    const { alerts, tap } = await open({ packages: [aPackage(), aPackage()] }, { qvxClickFlowStatus: 'N' });
+    await tap('clickflow_prepare_shipment');
+    expect(alerts.showAlert).toHaveBeenCalledWith('prepare_shipment_notavailable');
+  });
+
+  it('by phone dials the direct number of the country, or else shows its contacts', async () => {
+    const { forward, globals, media, tap } = await open({}, { qvxClickFlowStatus: 'N', qvxWalkFlowStatus: 'N' });
+    const call = () => document.querySelector<HTMLElement>('app-button-bar button')?.click();
+    await tap('Trevik Express');
+
+    call();
+    await expect.poll(() => forward.mock.lastCall).toMatchObject(['/contactus', { hideChat: true }]);
+    globals.setGeneralSettings({ directCFBPhoneNo: '+34910000000' });
+    await vi.waitFor(() => {
+      call();
+      expect(media.systemBrowser.opened).toContain('tel:+34910000000');
+    });
+  });
+});
