@@ -40,6 +40,9 @@ import { IconButtonComponent } from './icon-button.component';
     :host(.full) {
       block-size: 92dvh;
     }
+    :host(.full) .content {
+      flex: 1;
+    }
     header {
       display: flex;
       flex: none;
