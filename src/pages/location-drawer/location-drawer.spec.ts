@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { AddressComponent } from '@app/core/records/map-address';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { laneAlertCheckUrl } from '@app/shared/places/lane-notices.service';
 import { MapsUtil } from '@app/shared/places/maps-util';
 import { fieldsOn, syncPlaces } from '@app/testing/places';
@@ -159,6 +160,15 @@ describe('location drawer', () => {
 
     expect(await drawer.saved()).toMatchObject({ fromCity: 'Hamburg', fromSuburb: '' });
     expect(drawer.globals.quoteReceiverSrvACd()).toBe('HAM');
+  });
+
+  it('fetches the package types of a new origin once', async () => {
+    const drawer = await openDrawer({ countryCode: 'DE' });
+    const sync = vi.spyOn(TestBed.inject(DataSyncService), 'adhocSync').mockResolvedValue();
+    await drawer.pickCountry('France');
+    await drawer.pickCountry('Spain');
+    await expect.poll(drawer.labels).toContain(CITY);
+    expect(sync.mock.calls).toEqual([['RATESPACKAGES', 'DE']]);
   });
 
   it('brings an edited place back when the change of its country is declined', async () => {

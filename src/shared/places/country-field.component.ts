@@ -80,13 +80,16 @@ export class CountryFieldComponent {
   /** A pick that the form is still deciding on isn't told a second time when the field is left. */
   private readonly isPicked = linkedSignal({ source: this.text, computation: () => false });
 
-  protected readonly suggestions = computed(() =>
-    (this.chosen() ? [] : this.cache.getCountryByName(this.text())).map((country) => ({
-      text: countryNameOf(country),
-      flag: country.CtryCd,
-      value: country,
-    })),
-  );
+  /** By name; those that begin with the text come first. */
+  protected readonly suggestions = computed(() => {
+    if (this.chosen()) return [];
+    const { compare } = new Intl.Collator(document.documentElement.lang || undefined);
+    const begins = (name: string) => Number(name.toUpperCase().startsWith(this.text().toUpperCase()));
+    return this.cache
+      .getCountryByName(this.text())
+      .map((country) => ({ text: countryNameOf(country), flag: country.CtryCd, value: country }))
+      .sort((a, b) => begins(b.text) - begins(a.text) || compare(a.text, b.text));
+  });
 
   protected readonly problem = computed(() => {
     if (validateEmojiInput(this.text())) return UNSUPPORTED;

@@ -1,0 +1,75 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { form } from '@angular/forms/signals';
+import { LocObj } from '@app/core/records/rates';
+import { fieldsOn, syncPlaces } from '@app/testing/places';
+import { annsPhone } from '@app/testing/signed-in';
+import { emptyPlace, toLocObj } from './place';
+import { ReferenceData } from './place-check';
+import { PlaceEntry, placeSchema } from './place-entry';
+import { PlaceFieldsComponent } from './place-fields.component';
+import { IN_ADDRESS } from './place-uses';
+
+const [CITY, STATE] = ['newAddress_city', 'newAddress_state'];
+
+@Component({ imports: [PlaceFieldsComponent], template: `<app-place-fields [entry]="place" />` })
+class Address {
+  readonly model = signal(emptyPlace());
+  readonly fields = form(this.model, (place) => placeSchema(place, () => this.place));
+  readonly place: PlaceEntry = new PlaceEntry(this.fields, { ...IN_ADDRESS, pause: 0 });
+}
+
+async function addressIn(countryCd: string) {
+  await annsPhone();
+  await syncPlaces();
+  const fixture = TestBed.createComponent(Address);
+  await fixture.componentInstance.place.setCountry(countryCd);
+  return { ...fixture.componentInstance, ...fieldsOn(fixture.nativeElement), fixture };
+}
+
+describe('the fields of a place in an address', () => {
+  it('offers each state once, and takes one by keyboard with its code, which goes when it is typed over', async () => {
+    const address = await addressIn('US');
+    await address.type(STATE, 'Mas');
+    await address.type(STATE, 'Tex');
+    await expect.poll(address.suggestions).toEqual(['Texas TX']);
+    for (const key of ['ArrowDown', 'Enter']) address.input(STATE).dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+    expect(address.model()).toMatchObject({ state: 'Texas', stateCd: 'TX', city: '' });
+
+    await address.fixture.whenStable();
+    await address.type(STATE, 'Ohio');
+    expect(address.model().stateCd).toBe('');
+  });
+
+  it('shows the suggestions for the last text, however late the first ones come', async () => {
+    const address = await addressIn('GB');
+    const late = Promise.withResolvers<LocObj[]>();
+    const search = vi.spyOn(TestBed.inject(ReferenceData), 'search').mockReturnValueOnce(late.promise);
+    await address.type(CITY, 'Li');
+    await vi.waitUntil(() => search.mock.calls.length);
+    await address.type(CITY, 'Lon');
+    await expect.poll(address.suggestions).toContain('London Westminster SW1A 1AA');
+
+    late.resolve([toLocObj({ city: 'Liverpool' })]);
+    await late.promise;
+    await address.fixture.whenStable();
+    expect(address.suggestions()).toContain('London Westminster SW1A 1AA');
+  });
+
+  it('tells of a failed look-up, and asks again with the next key', async () => {
+    const address = await addressIn('BE');
+    vi.spyOn(TestBed.inject(ReferenceData), 'search').mockRejectedValueOnce(new Error('offline'));
+    await address.type(CITY, 'Gh');
+    await expect.poll(address.errors).toEqual(['common_serverError']);
+    await address.type(CITY, 'Ghe');
+    await expect.poll(address.suggestions).toEqual(['Ghent 9000']);
+    expect(address.errors()).toEqual([]);
+  });
+
+  it('leaves a city with accents to the reference data, but refuses them in a province that is free text', async () => {
+    const { place, fields } = await addressIn('IT');
+    place.fill({ postCode: '20121', city: 'Milán', province: 'Forlì' });
+    await place.verified();
+    expect([fields.city().valid(), fields.province().valid()]).toEqual([true, false]);
+  });
+});
