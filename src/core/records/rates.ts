@@ -50,7 +50,7 @@ export interface RatesRequest {
   rdTm?: string;
   bkgDtm?: string;
   isShipmentIns?: Indicator;
-  insuredValue?: string | number;
+  insuredValue?: string | number | null;
   isExtendedLiabilitySrv?: boolean;
   isResidentialSrv?: boolean;
   isDutyTaxesSrv?: boolean;

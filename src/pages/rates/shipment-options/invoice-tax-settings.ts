@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { ChosenShipment, ShipmentDetailsData } from '@app/core/records/shipment-details-data';
+import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
+import { UlvoService } from '@app/services/places/ulvo.service';
+
+export type TaxSettings = Pick<ChosenShipment, 'SDTTaxSettings' | 'SDTTaxInfo'>;
+
+/** The tax number that a destination wants on an invoice. */
+@Injectable({ providedIn: 'root' })
+export class InvoiceTaxSettings {
+  private readonly labels = inject(ShipmentLabelsService);
+  private readonly ulvo = inject(UlvoService);
+
+  /** What can't be fetched is left out. */
+  async getTaxAddressSettings({ originAddress, destinationAddress }: ShipmentDetailsData): Promise<TaxSettings> {
+    const details = await this.ulvo.getAddressTaxDetails(destinationAddress.ctryCd).catch(logged('getAddressTaxDetails err = '));
+    const SDTTaxSettings = details?.SDTaxIDSettings;
+    if (!SDTTaxSettings) return {};
+    const texts = await this.labels
+      .getShipmentTaxDocumentSettings(originAddress.ctryCd, SDTTaxSettings.customerFacingCode)
+      .catch(logged('getShipmentTaxDocumentSettings error = '));
+    return { SDTTaxSettings, SDTTaxInfo: texts?.at(0)?.labelValue };
+  }
+}
+
+const logged =
+  (text: string) =>
+  (error: unknown): undefined =>
+    void console.error(text, error);

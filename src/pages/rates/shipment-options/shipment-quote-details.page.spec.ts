@@ -1,0 +1,150 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  EVENT_RESETSHIPMENTINSURANCE,
+  EVENT_SETPRESETADDONS,
+  EVENT_SHIPMENTCREATION_SETDECLAREDINSURED,
+} from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
+import { AddOnsData, ShipmentDetailsData } from '@app/core/records/shipment-details-data';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
+import { aPackage } from '@app/testing/rates';
+import { aCounterDocument, aFinalData, anAccountParcel } from '@app/testing/shipment';
+import { aStep } from '@app/testing/step';
+import { ShipmentQuoteDetailsPage } from './shipment-quote-details.page';
+
+const INSURED = { isShipmentIns: 'Y', insuredValue: '120.00' } as const;
+const weighing = (weight: string) => ({ packages: [aPackage({ weight })] });
+
+async function opened(details?: ShipmentDetailsData) {
+  const step = await aStep('shipment-quote-details', ShipmentQuoteDetailsPage);
+  const rated = () => vi.waitUntil(() => !step.screen.querySelector('app-skeleton'));
+  await step.enter(details);
+  await rated();
+  return {
+    ...step,
+    rated,
+    chosen: () => step.screen.querySelector('app-product-card .selected')?.textContent,
+    choose: (name: string) => step.tap('app-product-card', name),
+    /** Gives where the page has led, or nothing when it has only told the user something. */
+    goOn: async () => {
+      const [went, told] = [step.went.length, step.told.length];
+      await step.tap('app-button-bar button');
+      await vi.waitUntil(() => step.went.length > went || step.told.length > told);
+      await vi.waitUntil(() => step.screen.querySelector('app-button-bar button:not([aria-busy=true])'));
+      return step.went.at(went);
+    },
+  };
+}
+
+describe('the products of a shipment', () => {
+  it('ask for a choice, and lead with it to its add-ons', async () => {
+    const { goOn, choose, told, actions } = await opened(anAccountParcel(INSURED));
+    expect([await goOn(), told]).toEqual([undefined, [['mandatory_shipping_option']]]);
+
+    await choose('Trevik Express');
+    const next = await goOn();
+    expect(next).toMatchObject({
+      to: '/shipment-addon',
+      data: { deliveryOption: { name: 'Trevik Express', hideTariff: 'N' }, addOnsCurrency: 'EUR' },
+    });
+    expect((next?.data as AddOnsData).addOnsList.map(({ code }) => code)).toEqual(expect.arrayContaining(['IE', 'SG']));
+    expect(actions).toHaveBeenCalledWith(
+      'Select Shipping Option',
+      expect.objectContaining({ 'vomo.shipping.option': 'Trevik Express', 'vomo.create.shipment.mode': 'CLICKFLOW' }),
+    );
+  });
+
+  it('lead past the add-ons of a product that has none', async () => {
+    const { goOn, choose } = await opened(aCounterDocument());
+    await choose('Trevik Economy');
+    expect(await goOn()).toMatchObject({
+      to: '/shipment-creation-reviewshipment',
+      data: { deliveryOptionsData: [{ name: 'Trevik Economy' }] },
+    });
+    expect(TestBed.inject(ShipmentDraft).shipmentCreationNoAddOns()).toBe(true);
+  });
+
+  it('take off an insurance that the product cannot have, and say so to the user and the first step', async () => {
+    const { goOn, choose, told, went } = await opened(anAccountParcel(INSURED));
+    const heard = vi.fn();
+    TestBed.inject(Events).subscribe(EVENT_RESETSHIPMENTINSURANCE, heard);
+    await choose('Trevik Economy');
+    await goOn();
+
+    await vi.waitFor(() =>
+      expect(went).toMatchObject([{ to: '/shipment-creation-invoice', data: { ratesDTOData: { isShipmentIns: 'N', insuredValue: '' } } }]),
+    );
+    expect([told, heard.mock.calls]).toEqual([
+      [['clickflow_shipmentprotection_nooffered']],
+      [[{ insuranceTerms: false, insuredValue: null }]],
+    ]);
+  });
+
+  it.each([
+    ['66.01', undefined],
+    ['66.02', 'common_serverError'],
+    ['66.03', 'clickflow_serviceErrorDesc'],
+    ['66.04', 'rates_infoUnavailableDesc'],
+    ['66.05', undefined],
+  ])('are none for a package of %s kg, with the alert %s', async (weight, message) => {
+    const { screen, told } = await opened(aCounterDocument(weighing(weight)));
+    expect(told.at(0)?.[1]).toBe(message);
+    expect(screen.textContent).toContain('rates_error_410518');
+    expect(screen.querySelector('app-button-bar button')?.hasAttribute('disabled')).toBe(true);
+  });
+
+  it('stay with their choice when the add-ons cannot be rated, for another try', async () => {
+    const { goOn, choose, chosen, told } = await opened(anAccountParcel(weighing('66.07')));
+    await choose('Trevik Express');
+    expect([await goOn(), await goOn()]).toEqual([undefined, undefined]);
+    expect(told).toEqual(Array(2).fill(['rates_infoUnavailableTitle', 'clickflow_serviceErrorDesc']));
+    expect(chosen()).toContain('Trevik Express');
+  });
+
+  it('ask for nothing when a guest does not prove the number', async () => {
+    const { tap, choose, carrier, went } = await opened(aCounterDocument());
+    const check = vi.spyOn(TestBed.inject(ShipmentSteps), 'mayGoOn').mockResolvedValue(false);
+    await choose('Trevik Express');
+    await tap('app-button-bar button');
+    expect([check.mock.calls.length, went, carrier.sent.filter(({ body }) => body?.data['isProductQuote'])]).toEqual([1, [], []]);
+  });
+
+  it.each([
+    ['an account that masks everything', anAccountParcel({ customerAccNo: '950000777' }), 'YYY'],
+    ["somebody else's account", anAccountParcel({ isThirdPartyTransportSrv: true }), 'YNN'],
+  ])('show no price for %s, here or later', async (_, details, flags) => {
+    const { goOn, choose, chosen } = await opened(details);
+    await choose('Trevik Express');
+    const { hideTariff, hidePickup, hideTransittime } = ((await goOn())?.data as AddOnsData).deliveryOption;
+    expect(chosen()).toContain('EUR\u00a0*****');
+    expect([hideTariff, hidePickup, hideTransittime].join('')).toBe(flags);
+  });
+
+  it('are rated again with what the later steps have changed, and keep the choice and its ticks', async () => {
+    const { goOn, choose, chosen, enter, rated, carrier } = await opened(anAccountParcel(INSURED));
+    await choose('Trevik Express');
+    const { productCode, productLocalCode } = ((await goOn())?.data as AddOnsData).deliveryOption;
+    const events = TestBed.inject(Events);
+    events.publish(EVENT_SHIPMENTCREATION_SETDECLAREDINSURED, { declaredValue: 150, insuredValue: 150 });
+    events.publish(EVENT_RESETSHIPMENTINSURANCE, { insuranceTerms: false, insuredValue: null });
+    events.publish(EVENT_SETPRESETADDONS, { addOnsSelected: [{ code: 'SG' }], productCode, productLocalCode });
+
+    await enter({ reloadRates: true });
+    await rated();
+    expect(carrier.sent.findLast(({ name }) => name.startsWith('rates/getRates'))?.body?.data).toMatchObject({
+      isShipmentIns: 'N',
+      declatedValue: 150,
+    });
+    expect(chosen()).toContain('Trevik Express');
+    expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [{ code: 'SG' }] } });
+    await choose('Trevik Morning');
+    expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [] } });
+  });
+
+  it('lead home after a reload, and to the first step with a shipment that has never been here', async () => {
+    const { enter, went } = await opened();
+    await enter({ reloadRates: true, finalData: await aFinalData(aCounterDocument()) });
+    expect(went).toMatchObject([{ to: '/side-menu' }, { to: '/shipment-creation', data: { isEdit: true } }]);
+  });
+});

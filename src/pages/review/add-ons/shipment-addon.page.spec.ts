@@ -1,0 +1,121 @@
+import { TestBed } from '@angular/core/testing';
+import { EVENT_RESETEXTENDEDLIABILITY, EVENT_RESETSHIPMENTINSURANCE, EVENT_SETPRESETADDONS } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
+import { FinalData } from '@app/core/records/final-data';
+import { AddOnService, RateServiceLine } from '@app/core/records/rates';
+import { AddOnsData, ShipmentDetailsData } from '@app/core/records/shipment-details-data';
+import { aCounterDocument, anAccountParcel, withProduct } from '@app/testing/shipment';
+import { aStep } from '@app/testing/step';
+import { ShipmentAddonPage } from './shipment-addon.page';
+
+const service = (code: string, price = '5.000', visible: 'Y' | 'N' = 'Y'): AddOnService => ({
+  code,
+  name: code,
+  label: `${code} SERVICE`,
+  price,
+  visible,
+});
+const OFFERED = [
+  service('SG'),
+  service('II'),
+  service('IE'),
+  service('IB'),
+  service('IG', '0.000'),
+  service('WY', '1.000', 'N'),
+  service('HV', '0.000'),
+];
+const insured = () => anAccountParcel({ isShipmentIns: 'Y', insuredValue: '120.00' });
+
+async function opened(details: ShipmentDetailsData, change = (data: AddOnsData) => data) {
+  const step = await aStep('shipment-addon', ShipmentAddonPage);
+  const heard: unknown[] = [];
+  for (const channel of [EVENT_RESETSHIPMENTINSURANCE, EVENT_RESETEXTENDEDLIABILITY, EVENT_SETPRESETADDONS] as const)
+    TestBed.inject(Events).subscribe(channel, (value) => heard.push(value));
+  await step.enter(change({ ...(await withProduct(details)), addOnsList: OFFERED, addOnsCurrency: 'EUR', preSelectedaddOns: [] }));
+  const rows = () => [...step.screen.querySelectorAll('app-check-row')];
+  return {
+    ...step,
+    heard,
+    /** The codes of the rows; a ticked one has a plus. */
+    shown: () =>
+      rows()
+        .map((row) => row.textContent.trim().slice(0, 2).toUpperCase() + (row.querySelector('input')?.checked ? '+' : ''))
+        .join(' '),
+    tick: (name: string) => step.tap('app-check-row label', name),
+    goOn: async () => {
+      const before = step.went.length;
+      await step.tap('app-button-bar button');
+      return (await vi.waitUntil(() => step.went.at(before))).data as FinalData;
+    },
+  };
+}
+
+describe('the add-ons', () => {
+  const includesInsurance = (data: AddOnsData) => ({
+    ...data,
+    deliveryOption: { ...data.deliveryOption, deliveryOptionDetails: [{ code: 'II' } as RateServiceLine] },
+  });
+
+  it.each([
+    ['insured goods', insured(), undefined, 'IE+ SG HV'],
+    ['goods without insurance', anAccountParcel(), undefined, 'SG HV'],
+    ['documents', aCounterDocument(), undefined, 'IB SG HV'],
+    ['documents with extended liability', aCounterDocument({ isExtendedLiabilitySrv: true }), undefined, 'IB+ SG HV'],
+    ['a product whose price includes insurance', aCounterDocument(), includesInsurance, 'SG HV'],
+    [
+      'a second visit',
+      aCounterDocument(),
+      (data: AddOnsData) => ({ ...data, preSelectedaddOns: [service('IB'), service('HV')] }),
+      'IB SG HV+',
+    ],
+  ])('are shown and ticked for %s', async (_, details, change, expected) => {
+    const { shown, heard } = await opened(details, change);
+    expect([shown(), heard]).toEqual([expected, []]);
+  });
+
+  it.each([
+    [anAccountParcel(), ['*****', '*****']],
+    [aCounterDocument(), ['5.00', '5.00', '--.--']],
+  ])('hide their prices with those of the product, but not at the counter', async (details, expected) => {
+    const { screen } = await opened(details, (data) => ({ ...data, deliveryOption: { ...data.deliveryOption, hideTariff: 'Y' } }));
+    expect([...screen.querySelectorAll('app-check-row .num')].map(({ textContent }) => textContent.slice(4))).toEqual(expected);
+  });
+
+  it('go on with what is ticked at each Continue, and stay ticked when the user comes back', async () => {
+    const { tick, goOn, enter, actions } = await opened(aCounterDocument());
+    await tick('Sg');
+    await goOn();
+    await enter();
+    await tick('Ib');
+    const { deliveryOptionsData, ratesDTOData } = await goOn();
+
+    expect([deliveryOptionsData[0].addonServices.map(({ code }) => code), ratesDTOData.isExtendedLiabilitySrv]).toEqual([
+      ['IB', 'SG'],
+      true,
+    ]);
+    await vi.waitFor(() => expect(actions.mock.calls.map(([, context]) => context?.['vomo.add.on.item'])).toEqual(['SG', 'IB,SG']));
+  });
+
+  it('give insurance that is ticked again its value back', async () => {
+    const { tick, goOn, heard, pressBack, went } = await opened(insured());
+    await tick('Ie');
+    await tick('Ie');
+    expect(heard).toEqual([
+      { insuranceTerms: false, insuredValue: null },
+      { insuranceTerms: true, insuredValue: '120.00' },
+    ]);
+    expect((await goOn()).ratesDTOData).toMatchObject({ isShipmentIns: 'Y', insuredValue: '120.00' });
+
+    await pressBack();
+    expect(went.at(-1)).toEqual({ to: '/shipment-quote-details', data: undefined });
+  });
+
+  it('have the products rated again without the insurance that was dropped, and leave them the other ticks', async () => {
+    const { tick, heard, pressBack, went } = await opened(insured());
+    await tick('Ie');
+    await tick('Sg');
+    await pressBack();
+    expect(heard.at(-1)).toMatchObject({ addOnsSelected: [{ code: 'SG' }], productCode: 'P' });
+    expect(went).toEqual([{ to: '/shipment-quote-details', data: { reloadRates: true } }]);
+  });
+});

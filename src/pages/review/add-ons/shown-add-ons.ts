@@ -1,0 +1,20 @@
+import { AddOnService } from '@app/core/records/rates';
+import { AddOnsData } from '@app/core/records/shipment-details-data';
+import { isInsurancePricingMandatory, isProtected, isProtection, protectionAmong } from '@app/shared/shipment/protection';
+
+/** The protection first, where it has a price and isn't part of the product; then all other add-ons, whatever they cost. */
+export function shownAddOns(data: AddOnsData): AddOnService[] {
+  const visible = data.addOnsList.filter(({ visible }) => visible === 'Y');
+  const priced = visible.filter(({ price }) => price && price !== '0.000');
+  return [
+    ...(isInsurancePricingMandatory(data) ? [] : protectionAmong(priced, data)),
+    ...visible.filter((service) => !isProtection(service)),
+  ];
+}
+
+/** The protection follows the first step alone; the others are ticked as they were on an earlier visit. */
+export function tickedAtFirst(data: AddOnsData): string[] {
+  return shownAddOns(data)
+    .filter((service) => (isProtection(service) ? isProtected(data) : data.preSelectedaddOns.some(({ code }) => code === service.code)))
+    .map(({ code }) => code);
+}
