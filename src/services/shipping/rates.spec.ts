@@ -4,7 +4,12 @@ import { aPackage, aRatesRequest, BERLIN, NEW_YORK } from '@app/testing/rates';
 import { annsPhone } from '@app/testing/signed-in';
 import { prepareRatesRequest } from './rates-request';
 import { RatesService } from './rates.service';
-import { checkPaymentBlockRestricted, getQuoteShipmentCategory, getQuoteShipmentCategoryPackages } from './shipment-categories';
+import {
+  checkPaymentBlockRestricted,
+  getQuoteShipmentCategory,
+  getQuoteShipmentCategoryPackages,
+  getShipCategoryDiffRates,
+} from './shipment-categories';
 
 const USER = { countryCode: 'BE', langCd: 'en' };
 const rates = () => TestBed.inject(RatesService);
@@ -119,6 +124,16 @@ describe('the category of a quote', () => {
   ])('with %s to %s (account: %s) is %s', (flows, countryCd, isAccountUser, category) => {
     const paymentAllowed = checkPaymentBlockRestricted([{ blockedCtry: 'de' }], ['KP'], countryCd);
     expect(getQuoteShipmentCategory(statuses(flows), { paymentAllowed, isAccountUser })).toBe(category);
+  });
+
+  it.each([
+    // click, walk, pickup, drop-off
+    ['YYYY', 'Y', 'ALL'],
+    ['YYYY', 'N', 'WalkFlow'],
+    ['YYYN', 'Y', 'ClickFlow'],
+    ['NNYY', 'Y', 'ALL'],
+  ] as const)('with split rates and %s (payment allowed: %s) is %s', ([click, walk, pickup, dropOff], paymentAllowed, category) => {
+    expect(getShipCategoryDiffRates({ click, walk, pickup, dropOff }, paymentAllowed)).toBe(category);
   });
 
   it.each([

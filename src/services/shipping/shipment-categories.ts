@@ -79,6 +79,16 @@ export function getQuoteShipmentCategory(
   return getSamePickupRatesY(click === 'Y' ? paymentAllowed : click, isAccountUser ? 'N' : walk, callForBooking) ?? 'ALL';
 }
 
+/** The category where pickup and drop-off have prices of their own: that of both together. */
+export function getShipCategoryDiffRates(
+  { click, walk, pickup, dropOff }: Record<'click' | 'walk' | 'pickup' | 'dropOff', string>,
+  paymentAllowed: Status,
+): RatesCategory {
+  const online = click === 'Y' ? paymentAllowed : click;
+  const ofDropOff = (dropOff === 'Y' && getRatesDropOffShipmentCategory(online, walk)) || '';
+  return getFinalShipmentCategoryRates(ofDropOff, pickup === 'Y' && online === 'Y' ? 'ClickFlow' : '', '') ?? 'ALL';
+}
+
 /** The category of the package types that a quote offers. */
 export function getQuoteShipmentCategoryPackages({ click, walk, callForBooking }: FlowStatuses): ShipmentCategory | 'ALL' {
   const isOnline = click === 'Y' || callForBooking === 'Y';

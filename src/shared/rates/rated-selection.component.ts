@@ -30,7 +30,7 @@ import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
                 <bdi dir="ltr">{{ size(entry) }}</bdi>
               </p>
               <p class="muted">
-                {{ 'common_pieces' | translate }}: {{ number(entry.pieces ?? 0, 0) }}, <bdi dir="ltr">{{ weight(entry) }}</bdi>
+                {{ 'common_pieces' | translate }}: {{ number(entry.pieces ?? 0, 0) }} · <bdi dir="ltr">{{ weight(entry) }}</bdi>
                 @if (+(entry.pieces ?? 0) > 1) {
                   {{ 'package_each' | translate }}
                 }

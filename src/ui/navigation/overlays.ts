@@ -14,7 +14,7 @@ const LOOK: Record<Kind, Partial<ModalOptions>> = {
 };
 
 /** Drawers that a tap beside them leaves open: it would cost a code that was already sent, or what was typed. */
-const STAYING: readonly ScreenPath[] = ['shipment-creation-otp', 'shippingcountrydrawer'];
+const STAYING: readonly ScreenPath[] = ['shipment-creation-otp', 'shippingcountrydrawer', 'promo-code-drawer'];
 
 interface Opened {
   path: ScreenPath;

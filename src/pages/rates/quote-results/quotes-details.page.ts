@@ -122,6 +122,8 @@ export class QuotesDetailsPage implements ViewWillEnter {
     return rated && shown ? nextSteps({ ...shown, selected: this.results.selected() }, rated.terms) : [];
   });
 
+  protected readonly mainStep = computed(() => this.steps().findLast(({ notAvailable }) => !notAvailable) ?? this.steps().at(-1));
+
   protected readonly callForBookingDisclaimer = resource({ loader: () => this.findCFBDisclaimerStatus() });
 
   constructor() {
@@ -139,7 +141,7 @@ export class QuotesDetailsPage implements ViewWillEnter {
   }
 
   protected placeOf({ zip, ctyNm, cDivNm }: LocObj): string {
-    return [zip, ctyNm, cDivNm].filter(Boolean).join(' ');
+    return [`${zip} ${ctyNm}`.trim(), cDivNm].filter(Boolean).join(', ');
   }
 
   protected presentPromoCodeDrawer(ratesDTO: RatesRequest): Promise<void> {
