@@ -20,13 +20,19 @@ export function files(app: string): Hono<CarrierEnv> {
   routes.get('/pages/:file{.+\\.(css|js|svg)}', from('carrier'));
   routes.get('/pages/frame.js', from('src/platform', '/pages'));
 
-  routes.get('*', from(app));
+  routes.get('*', keepOutOfFrames, from(app));
   routes.get('*', async (context, next) => {
     if (NO_SCREENS.test(context.req.path)) return context.notFound();
     return (await serveStatic<CarrierEnv>({ path: `${app}/index.html`, onFound: setCaching })(context, next)) ?? context.notFound();
   });
   return routes;
 }
+
+/** No other site may show the app in a frame, where people could be tricked into tapping it. */
+const keepOutOfFrames: MiddlewareHandler<CarrierEnv> = async (context, next) => {
+  await next();
+  context.header('Content-Security-Policy', "frame-ancestors 'self'");
+};
 
 function from(folder: string, under = ''): MiddlewareHandler<CarrierEnv> {
   if (!existsSync(folder)) return (_, next) => next();

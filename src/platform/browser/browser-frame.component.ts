@@ -14,7 +14,7 @@ import { PanelComponent } from '../panel/panel.component';
       @if (loading()) {
         <progress [attr.aria-label]="'platform_loading' | translate"></progress>
       }
-      <iframe #page allow="camera; clipboard-write; fullscreen; geolocation; payment" [title]="heading()"></iframe>
+      <iframe #page [title]="heading()"></iframe>
       <dialog #question role="alertdialog" aria-labelledby="browser-question" aria-describedby="browser-question-text">
         <h2 id="browser-question">{{ options().closebuttonconfirmationtitle }}</h2>
         <p id="browser-question-text">{{ options().closebuttonconfirmationmsg }}</p>

@@ -26,6 +26,13 @@ describe('a page in the in-app browser', () => {
     expect(told).toEqual(['https://pay.example/done']);
   });
 
+  it("gets the camera, the position, the clipboard and payments only when it is one of the carrier's", () => {
+    expect(frame.getAttribute('allow')).toBe('fullscreen');
+
+    new FrameLink(frame, new BrowserWindow(() => new Promise(() => undefined)), `${location.origin}/pages/service-points`);
+    expect(frame.getAttribute('allow')).toContain('geolocation');
+  });
+
   it('is known to be there also when it tells nothing itself', () => {
     vi.useFakeTimers();
     const load = () => {

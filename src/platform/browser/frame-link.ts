@@ -1,3 +1,4 @@
+import { isOwnPage } from '@app/core/frame-sender';
 import { BrowserWindow } from './browser-window';
 
 interface Report {
@@ -7,6 +8,9 @@ interface Report {
 
 /** All but taking the app's place. */
 const ALLOWED = 'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox';
+
+/** A page uses them under the app's name, without a question of its own. They end when the frame goes on to another site. */
+const ALLOWED_TO_OWN_PAGES = 'camera; clipboard-write; fullscreen; geolocation; payment';
 
 /** The app's end of what frame.js does in a framed page. It believes the page only while that comes from the origin that was opened. */
 export class FrameLink {
@@ -22,6 +26,7 @@ export class FrameLink {
   ) {
     this.origin = new URL(address).origin;
     if (this.origin !== location.origin) frame.setAttribute('sandbox', ALLOWED);
+    frame.setAttribute('allow', isOwnPage(this.origin) ? ALLOWED_TO_OWN_PAGES : 'fullscreen');
     frame.src = address;
     this.arriving = address;
     frame.addEventListener('load', () => {
