@@ -1,6 +1,7 @@
 import type { Context, Handler } from 'hono';
 import { apiKey, apiKeyAppVersionOnly } from './cipher.ts';
-import { faults, suffer, typedFault, type Fault } from './faults.ts';
+import { faults, suffer, typedFault } from './faults.ts';
+import { spoiled } from './odd-replies.ts';
 import { operations } from './operations/index.ts';
 import type { Operation, OperationName, OperationRequest, Operations } from './operations/operation.ts';
 import { refuse } from './refusals.ts';
@@ -22,9 +23,11 @@ export function access(own: Partial<Operations> = {}): Handler<CarrierEnv> {
     const envelope = await readEnvelope(context.req.raw);
     const name = `${envelope.service}/${envelope.method}` as OperationName;
     try {
+      const fault = faults(state).get(name) ?? typedFault(envelope.data);
+      await suffer(fault, context);
       const reply = await answer(name, own[name] ?? operations.get(name), envelope, context);
       state.log(`${name}: ${statusCode(reply) ?? 'ok'}`);
-      return reply instanceof Response ? reply : context.json(reply ?? null);
+      return await spoiled(reply instanceof Response ? reply : context.json(reply ?? null), fault);
     } catch (error) {
       state.log(`${name}: ${error instanceof Error ? error.message : String(error)}`);
       throw error;
@@ -39,9 +42,6 @@ async function answer(
   context: Context<CarrierEnv>,
 ): Promise<unknown> {
   const { state } = context.var;
-  const happen = (fault?: Fault) => suffer(fault, context);
-
-  await happen(faults(state).get(name) ?? typedFault(envelope.data));
   if (isDown(state)) refuse('Service Unavailable', { statusCode: 503 });
   const key = name === 'common/appVersionDetails' ? apiKeyAppVersionOnly : apiKey;
   if (context.req.header('authorization') !== key) refuse('invalid_api_key', { statusCode: 401 });
@@ -54,7 +54,7 @@ async function answer(
     origin: new URL(context.req.url).origin,
     holder: () => orThrow(holder),
     user: () => orThrow(holder).user ?? refuseToken('invalid_token'),
-    suffer: happen,
+    suffer: (fault) => suffer(fault, context),
   };
   return operation(request as OperationRequest<never>, state);
 }

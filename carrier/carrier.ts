@@ -3,6 +3,7 @@ import settings from '../settings/local.json' with { type: 'json' };
 import { access } from './access.ts';
 import { ConnectionLost, faults, suffer, type Fault } from './faults.ts';
 import { files } from './files.ts';
+import { spoiled } from './odd-replies.ts';
 import type { Operations } from './operations/operation.ts';
 import { pages } from './pages/index.ts';
 import { Refusal } from './refusals.ts';
@@ -46,8 +47,10 @@ export function createCarrier(options: CarrierOptions = {}): Carrier {
   const app = new Hono<CarrierEnv>();
   app.use(async (context, next) => {
     context.set('state', state);
-    await suffer(faults(state).get(context.req.path), context);
+    const fault = faults(state).get(context.req.path);
+    await suffer(fault, context);
     await next();
+    if (fault) context.res = await spoiled(context.res, fault);
   });
   app.post(`/access/access/${settings.publicPackageId}`, access(options.operations));
   app.get('/maintain/status.json', (context) => context.json(notices(state)));
