@@ -9,6 +9,7 @@ import { ApiMethodConstants } from '@app/services/backend/api-constants';
 import { HttpService } from '@app/services/backend/http.service';
 import { confirmed } from '@app/services/backend/status-reply';
 import { DataSets } from '@app/services/sync/data-sets';
+import { optional, text } from '@app/services/backend/shape';
 
 /** What the backend says of an account number: the account, or a code why it can't be used. */
 export interface AccountReply extends Partial<UserAccount> {
@@ -88,7 +89,8 @@ export class ExpressAccountService {
   }
 
   private ask(method: string, data: object): Promise<AccountReply> {
-    return this.http.request(method, ApiMethodConstants.REGISTRATION_SERVICE, data);
+    const expects = optional({ _id: text, accNo: text, active: text, error: text, spAccntCtryCd: text, pyAccntCtryCd: text });
+    return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data, expects });
   }
 
   private async keep(reply: AccountReply): Promise<void> {

@@ -9,6 +9,8 @@ import { encryptAWBMobileDataAES, getIVBase64Encoded, getIVDetails } from '@app/
 import { DeviceRecordService } from '@app/services/backend/device-record.service';
 import { HttpService } from '@app/services/backend/http.service';
 import { isTokenReply, SecurityService, TokenReply } from '@app/services/session/security.service';
+import { optional, Shape, text } from '@app/services/backend/shape';
+import { ACCOUNT_REPLY } from '@app/services/backend/user-shapes';
 
 /** What the user read in a captcha, and the captcha it was. */
 export interface CaptchaAnswer {
@@ -91,41 +93,40 @@ export class OneTimeCodes {
   /** A captcha for who wants a code sent to this e-mail address or number. */
   async generateCaptcha(countryCd: string, emailOrNumber: string): Promise<Captcha | null> {
     const data = { countryCd, ...(await this.enciphered(emailOrNumber)) };
-    return this.http.request(ApiMethodConstants.REGISTRATION_METHOD_CAPTCHA, ApiMethodConstants.REGISTRATION_SERVICE, data);
+    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_CAPTCHA, data, optional({ data: text, access_token: text, error: text }));
   }
 
   /** Takes a solved captcha as the proof of a guest, and keeps the token that the guest gets for it. */
   async verifyCaptcha(country: string, emailOrNumber: string, captcha: CaptchaAnswer): Promise<void> {
     const data = { country, ...(await this.enciphered(emailOrNumber)), captchaVerificationData: captcha };
-    const reply = await this.http.request<Partial<TokenReply> | null>(
-      ApiMethodConstants.REGISTRATION_METHOD_VERIFYCAPTCHA,
-      ApiMethodConstants.REGISTRATION_SERVICE,
-      data,
-    );
+    const reply = await this.ask<Partial<TokenReply> | null>(ApiMethodConstants.REGISTRATION_METHOD_VERIFYCAPTCHA, data);
     if (!reply?.access_token || !reply.expires_in) throw new Failure(INVALID_RESPONSE, reply);
     this.security.setSecureData({ accessToken: reply.access_token, accessTokenExpiry: reply.expires_in });
   }
 
   private async sendCode(receiver: string, data: object, method = ApiMethodConstants.REGISTRATION_METHOD_GETPINV3): Promise<void> {
-    const reply = await this.http
-      .request<{ state?: string; status?: string; expires_in?: number } | null>(method, ApiMethodConstants.REGISTRATION_SERVICE, data)
-      .catch((error: unknown) => {
-        if (failureCode(error).toLowerCase() !== ApiStatusConstants.PIN_SENT.toLowerCase()) throw error;
-        return { state: receiver, status: ApiStatusConstants.PIN_SENT, expires_in: 0 };
-      });
+    const reply = await this.ask<{ state?: string; status?: string; expires_in?: number } | null>(method, data).catch((error: unknown) => {
+      if (failureCode(error).toLowerCase() !== ApiStatusConstants.PIN_SENT.toLowerCase()) throw error;
+      return { state: receiver, status: ApiStatusConstants.PIN_SENT, expires_in: 0 };
+    });
     const isSent = reply?.state === receiver && reply.status === ApiStatusConstants.PIN_SENT && reply.expires_in !== undefined;
     if (!isSent) throw new Failure(INVALID_RESPONSE, reply);
   }
 
   private async verify(code: string, userInfo: object, use: ProofUse): Promise<void> {
-    const reply = await this.http.request<Partial<TokenReply> | null>(
-      ApiMethodConstants.REGISTRATION_METHOD_GETTOKEN,
-      ApiMethodConstants.REGISTRATION_SERVICE,
-      { grant_type: 'password', password: code, device_info: this.deviceRecord.getDeviceInfo(), user_info: userInfo },
-    );
+    const reply = await this.ask<Partial<TokenReply> | null>(ApiMethodConstants.REGISTRATION_METHOD_GETTOKEN, {
+      grant_type: 'password',
+      password: code,
+      device_info: this.deviceRecord.getDeviceInfo(),
+      user_info: userInfo,
+    });
     if (!isTokenReply(reply)) throw new Failure(INVALID_RESPONSE, reply);
     if (use === 'sign-in') this.security.keepTokens(reply);
     else this.holdForDeletion(reply);
+  }
+
+  private ask<T>(method: string, data: object, expects: Shape = ACCOUNT_REPLY): Promise<T> {
+    return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data, expects });
   }
 
   private holdForDeletion(reply: Required<TokenReply>): void {

@@ -10,8 +10,11 @@ import { HttpService } from '@app/services/backend/http.service';
 import { SecurityService, TokenReply } from '@app/services/session/security.service';
 import { SignInReply, SignInService } from './sign-in.service';
 import { accepted, isAccepted, StatusReply } from '@app/services/backend/status-reply';
+import { optional, Shape, text } from '@app/services/backend/shape';
+import { ACCOUNT_REPLY, PHONE_CHECK } from '@app/services/backend/user-shapes';
 
 const NOT_REGISTERED = 'Error while registering';
+const CONSENT = optional({ privacyConsent: text, marketingConsent: text, advertisingConsent: text });
 
 export interface NewUser {
   countryCd: string;
@@ -128,27 +131,30 @@ export class RegistrationService {
 
   /** What the signed-in user has agreed to; `null` when the backend doesn't say. */
   async getUserConsent(): Promise<ConsentData | null> {
-    const reply = await this.ask<ConsentData | null>(ApiMethodConstants.REGISTRATION_METHOD_USERCONSENT, {});
+    const reply = await this.ask<ConsentData | null>(ApiMethodConstants.REGISTRATION_METHOD_USERCONSENT, {}, CONSENT);
     return reply && readConsentData(reply);
   }
 
   /** Gives the consent as the backend has kept it. */
   addUserConsentForUser(consent: ConsentData & { name?: string }): Promise<ConsentData | null> {
-    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_ADDUSERCONSENTFORUSER, consent);
+    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_ADDUSERCONSENTFORUSER, consent, CONSENT);
   }
 
+  /** Fails when the backend couldn't tell: that is no reason to say that there is no account. */
   private async isKnown(method: string, data: object): Promise<boolean> {
-    return isAccepted(await this.ask<StatusReply | null>(method, data));
+    const reply = await this.ask<StatusReply | null>(method, data);
+    if (Number(reply?.statusCode) >= 500) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
+    return isAccepted(reply);
   }
 
   private async answered<T>(method: string, data: object): Promise<T> {
-    const reply = await this.ask<T | null>(method, data);
+    const reply = await this.ask<T | null>(method, data, optional(PHONE_CHECK));
     if (!reply) throw new Failure(ApiStatusConstants.ERROR_INVALIDREQUEST);
     return reply;
   }
 
-  private ask<T>(method: string, data: object): Promise<T> {
-    return this.http.request(method, ApiMethodConstants.REGISTRATION_SERVICE, data);
+  private ask<T>(method: string, data: object, expects: Shape = ACCOUNT_REPLY): Promise<T> {
+    return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data, expects });
   }
 }
 

@@ -10,6 +10,8 @@ import { HttpService } from '@app/services/backend/http.service';
 import { isTokenReply, SecurityService, TokenReply } from '@app/services/session/security.service';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import { within } from '@app/services/backend/within';
+import { optional, Shape, text } from '@app/services/backend/shape';
+import { ACCOUNT_REPLY, STATUS } from '@app/services/backend/user-shapes';
 
 /** How long a sign-out on the phone waits for the one at the backend, which goes on by itself. */
 const PATIENCE = 1000;
@@ -94,7 +96,7 @@ export class SignInService {
 
   /** Asks for the address that opens the billing portal: for these credentials, else for who is signed in. */
   invoraSSOLogin(credentials?: InvoraCredentials): Promise<(StatusReply & { loginURL?: string }) | null> {
-    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_INVORALOGINURL, { ...credentials });
+    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_INVORALOGINURL, { ...credentials }, optional({ ...STATUS, loginURL: text }));
   }
 
   /** A token of its own for the web shipping portal. */
@@ -159,7 +161,7 @@ export class SignInService {
     };
   }
 
-  private ask<T>(method: string, data: object): Promise<T> {
-    return this.http.request(method, ApiMethodConstants.REGISTRATION_SERVICE, data);
+  private ask<T>(method: string, data: object, expects: Shape = ACCOUNT_REPLY): Promise<T> {
+    return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data, expects });
   }
 }

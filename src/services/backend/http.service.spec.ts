@@ -103,14 +103,17 @@ describe('a request', () => {
 describe('a token that the backend refuses', () => {
   const noRenewal = { operations: { 'registration/user_refreshtoken': () => refuse('invalid_grant') } };
 
-  it('signs a user out by force', async () => {
-    const { ask, told } = await appOf(USER, -1, noRenewal);
+  it.each<[string, CarrierOptions]>([
+    ['with a reason', noRenewal],
+    ['without a reason', { faults: { 'registration/user_refreshtoken': 'unauthorized' } }],
+  ])('signs a user out by force who is refused a new one %s', async (_, options) => {
+    const { ask, told } = await appOf(USER, -1, options);
 
     expect(await ask().catch(failureCode)).toBe('token_expired');
     expect(told).toEqual([[AppConstants.EVENT_FORCE_LOGOUT_NEW, true]]);
   });
 
-  it.each(['error', 'drop'] as const)('leaves a user signed in who could not get a new one because of "%s"', async (fault) => {
+  it.each(['outage', 'drop'] as const)('leaves a user signed in who could not get a new one because of "%s"', async (fault) => {
     const { ask, told } = await appOf(USER, -1, { faults: { 'registration/user_refreshtoken': fault } });
 
     expect(await ask().catch(failureCode)).toBe('Server Error');

@@ -7,11 +7,13 @@ import { ApiMethodConstants, ApiStatusConstants } from './api-constants';
 import { BackendCall } from './backend-call';
 import { DeviceRecordService } from './device-record.service';
 import { secondsLeft } from '@app/services/session/json-web-token';
+import { isUnreachable, Outage } from './outage';
 import { RequestEnvelope, RequestEnvelopes } from './request-envelope';
-import { ErrorReply, isTokenRefused, isUnreachable, RequestFailures } from './request-failures';
+import { ErrorReply, isTokenRefused, RequestFailures } from './request-failures';
 import { SecurityService, TokenReply } from '@app/services/session/security.service';
 import { checked, Shape } from './shape';
 import { TransIdGenerator } from './trans-id-generator';
+import { TOKENS } from './user-shapes';
 import { within } from './within';
 
 const BACKENDS: Partial<Record<string, string>> = {
@@ -102,6 +104,7 @@ export class HttpService {
         device_info: this.deviceRecord.getDeviceInfo(),
         user_info: { country: userCountryCd, language: userLanguageCode, phone_number: userMobileNo, email: userEmail },
       },
+      expects: TOKENS,
     };
     const envelope = this.envelopes.build(call.method, call.service, call.data);
     const attempt = () => within(this.timeOut(), (signal) => this.post<Partial<TokenReply>>(call, envelope, signal));
@@ -157,7 +160,7 @@ export class HttpService {
       signal,
     };
     const fail = (error: unknown): never => {
-      throw new Failure(failsWith, error);
+      throw new Outage(failsWith, error);
     };
     const response = await fetch(address, request).catch(fail);
     // A page instead of a reply comes from a Wi-Fi that wants a sign-in first.

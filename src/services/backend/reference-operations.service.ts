@@ -15,6 +15,8 @@ import { ApiMethodConstants } from './api-constants';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from '@app/services/session/security.service';
+import * as Shapes from './reference-shapes';
+import { oneOrRows, text } from './shape';
 
 const { COMMON_SERVICE, RATES_SERVICE_NAME, SHIPMENTS_SERVICE } = ApiMethodConstants;
 
@@ -49,6 +51,7 @@ export class ReferenceOperations {
       service: RATES_SERVICE_NAME,
       parameters: { last_sync_time: lastSyncTime },
       data: this.userCountry(),
+      expects: Shapes.CURRENCIES,
       ...named('getCurrencies', 'currencies/rates'),
     });
   }
@@ -59,6 +62,7 @@ export class ReferenceOperations {
       service: RATES_SERVICE_NAME,
       parameters: { last_sync_time: lastSyncTime },
       data: { countryCode },
+      expects: Shapes.COUNTRY_CURRENCIES,
       ...named('getCurrenciesByCountry', 'currenciesByCountry/rates'),
     });
   }
@@ -68,6 +72,7 @@ export class ReferenceOperations {
       method: ApiMethodConstants.RATES_METHOD_PACKAGESV3,
       service: RATES_SERVICE_NAME,
       data: { countryCode, langCd: this.globals.currentUser().userLanguageCode, shipmentCategory: shipmentCategory || 'ALL' },
+      expects: Shapes.PACKAGES,
       ...named('getAvailablePackages', 'packages/rates', 'Server error in getAvailablePackages'),
     });
   }
@@ -78,6 +83,7 @@ export class ReferenceOperations {
       service: RATES_SERVICE_NAME,
       parameters: {},
       data: {},
+      expects: Shapes.TRADING_BLOC,
       ...named('getTradingBlocOnline', 'euCountries/rates', 'Server error getTradingBlocOnline'),
     });
   }
@@ -89,6 +95,7 @@ export class ReferenceOperations {
       service: COMMON_SERVICE,
       parameters: { countryCode, deviceId },
       data: { ...this.userCountry(), deviceId },
+      expects: Shapes.FEATURES,
       ...named('getMenus', 'menus/common'),
     });
   }
@@ -99,6 +106,7 @@ export class ReferenceOperations {
       service: COMMON_SERVICE,
       parameters: { countryCode },
       data: this.userCountry(),
+      expects: Shapes.CONTACTS,
       ...named('getContacUsOnline', 'contacts/common', 'Server error getContacUsOnline'),
     });
   }
@@ -109,6 +117,7 @@ export class ReferenceOperations {
       service: COMMON_SERVICE,
       parameters: {},
       data: this.userCountry(),
+      expects: Shapes.SYNC_CONFIG,
       ...named('getDataSyncConfig', 'dataSyncConfig/common'),
     });
   }
@@ -119,6 +128,7 @@ export class ReferenceOperations {
       service: COMMON_SERVICE,
       parameters: {},
       data: {},
+      expects: Shapes.ADDRESS_SETTINGS,
       ...named('getAddressSettingsOnline', 'addressSettings/common', 'Server error getAddressSettingsOnline'),
     });
   }
@@ -129,6 +139,7 @@ export class ReferenceOperations {
       service: COMMON_SERVICE,
       parameters: {},
       data: {},
+      expects: Shapes.POSTCODE_FORMATS,
       ...named('getPostCodeFormatCtryOnline', 'common/postcodeFormats', 'Server error getPostCodeFormatCtryOnline'),
     });
   }
@@ -139,6 +150,7 @@ export class ReferenceOperations {
       service: SHIPMENTS_SERVICE,
       parameters: { last_sync_time: lastSyncTime },
       data: { countryCd },
+      expects: Shapes.SERVICE_POINTS,
     });
   }
 
@@ -150,6 +162,7 @@ export class ReferenceOperations {
       data: { currentVersion, platform, store },
       apiKey: this.security.getApiKeyAppVersionOnly(),
       forAnybody: true,
+      expects: oneOrRows({ version: text, updateType: text, minOSSupVer: text }),
       ...named('getAppVersionUpdateOnline', 'common/appVersionDetails', 'Server error getAppVersionUpdateOnline'),
     });
   }
@@ -157,21 +170,23 @@ export class ReferenceOperations {
   /** The UTC offset at a place, like "+05:30"; nothing when nobody can tell. */
   async getTimezoneOffsetByCountry(place: PostalPlace): Promise<string | undefined> {
     try {
-      const { srvACd } = await this.http.request<{ srvACd?: string }>(
-        ApiMethodConstants.RATES_METHOD_VALIDATE_POSTAL_LOCATION,
-        RATES_SERVICE_NAME,
-        place,
-        {},
-      );
+      const { srvACd } = await this.http.call<{ srvACd?: string }>({
+        method: ApiMethodConstants.RATES_METHOD_VALIDATE_POSTAL_LOCATION,
+        service: RATES_SERVICE_NAME,
+        data: place,
+        parameters: {},
+        expects: { srvACd: text },
+      });
       if (!srvACd) return undefined;
       this.globals.shipmentSenderSrvACd.set(srvACd);
 
-      const { serviceAreaOffSet } = await this.http.request<{ serviceAreaOffSet?: string }>(
-        ApiMethodConstants.SHIPMENTS_METHOD_SERVICE_AREA_TIMEZONE,
-        SHIPMENTS_SERVICE,
-        { serviceAreaCd: srvACd },
-        {},
-      );
+      const { serviceAreaOffSet } = await this.http.call<{ serviceAreaOffSet?: string }>({
+        method: ApiMethodConstants.SHIPMENTS_METHOD_SERVICE_AREA_TIMEZONE,
+        service: SHIPMENTS_SERVICE,
+        data: { serviceAreaCd: srvACd },
+        parameters: {},
+        expects: { serviceAreaOffSet: text },
+      });
       return serviceAreaOffSet ? parseUTCOffset(serviceAreaOffSet) : undefined;
     } catch {
       return undefined;

@@ -19,11 +19,17 @@ const isRecord = (value: unknown): value is Record<string, unknown> => typeof va
 /** A text that is there and not empty: what a row is known by. */
 export const key = is((value) => typeof value === 'string' && value !== '');
 
+/** A text that is there, though it may be empty. */
+export const anyText = is((value) => typeof value === 'string');
+
 /** A text, or nothing. */
-export const text = optional(is((value) => typeof value === 'string'));
+export const text = optional(anyText);
 
 /** A number or a text, as the backend writes amounts and statuses either way; or nothing. */
 export const numberOrText = optional(is((value) => typeof value === 'number' || typeof value === 'string'));
+
+/** `true`, `false`, or nothing. */
+export const yesOrNo = optional(is((value) => typeof value === 'boolean'));
 
 /** May also be `null` or missing. */
 export function optional(shape: Shape): Check {
@@ -32,6 +38,16 @@ export function optional(shape: Shape): Check {
 
 /** A list of these, or nothing. */
 export const rows = (row: Shape): Check => optional([row]);
+
+/** The same for a list that can't be empty, like that of all countries. */
+export function someRows(row: Shape): Check {
+  return (value) => (Array.isArray(value) && !value.length ? '' : misfit(value, rows(row)));
+}
+
+/** For operations that answer with a record, or with a list that holds it. */
+export function oneOrRows(row: Shape): Check {
+  return (value) => misfit(value, Array.isArray(value) ? [row] : optional(row));
+}
 
 /** A record whose members, whatever their names, are all of one shape. */
 export function recordOf(member: Shape): Check {

@@ -11,6 +11,7 @@ import { ApiMethodConstants } from './api-constants';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from '@app/services/session/security.service';
+import * as Shapes from './user-shapes';
 
 const { NOTIFICATIONS_SERVICE, REGISTRATION_SERVICE, SHIPMENTS_SERVICE } = ApiMethodConstants;
 
@@ -37,6 +38,7 @@ export class UserOperations {
       method: ApiMethodConstants.SHIPMENTS_METHOD_TOMELISTING,
       service: SHIPMENTS_SERVICE,
       data: { ...this.user(), ...this.mandatedAddress() },
+      expects: Shapes.TO_ME,
       ...named('getShipmentToMeListData', 'toMeListing/shipments/', 'Server error in getShipmentToMeListData'),
     });
   }
@@ -46,6 +48,7 @@ export class UserOperations {
       method: ApiMethodConstants.SHIPMENTS_METHOD_FROMMELISTINGV3,
       service: SHIPMENTS_SERVICE,
       data: this.user(),
+      expects: Shapes.FROM_ME,
       ...named('getShipmentFromMeListData', 'fromMeListing/shipments', 'Server error in getShipmentFromMeListData'),
     });
   }
@@ -55,6 +58,7 @@ export class UserOperations {
       method: ApiMethodConstants.SHIPMENTS_METHOD_USERSCHEDULEDPICKUP,
       service: SHIPMENTS_SERVICE,
       data: this.user(),
+      expects: Shapes.PICKUPS,
       ...named('getShipmentSchedulePickupListData', 'userScheduledPickups/shipments', 'Server error in getShipmentSchedulePickupListData'),
     });
   }
@@ -64,6 +68,7 @@ export class UserOperations {
       method: ApiMethodConstants.NOTIFICATIONS_METHOD_SHIPMENTNOTIFICATIONS,
       service: NOTIFICATIONS_SERVICE,
       data: { userId: this.globals.currentUser().userId },
+      expects: Shapes.NOTIFICATIONS,
       ...named('getShipmentNotificationDataOnline', 'shipmentNotifications/notifications/'),
     });
   }
@@ -73,6 +78,7 @@ export class UserOperations {
       method: ApiMethodConstants.REGISTRATION_METHOD_EXPRESSUSERACCOUNT,
       service: REGISTRATION_SERVICE,
       data: {},
+      expects: Shapes.ACCOUNTS,
       ...named('getTrevikExpressAccountOnline', 'userAccNos/registration', 'Server error getTrevikExpressAccountOnline'),
     });
   }
@@ -82,6 +88,7 @@ export class UserOperations {
       method: ApiMethodConstants.REGISTRATION_METHOD_GETCOMMPREFERENCE,
       service: REGISTRATION_SERVICE,
       data: {},
+      expects: Shapes.PREFERENCES,
       ...named('getCommPreferenceListOnline', 'getUserCommPreferences/registration', 'Server error getCommPreferenceListOnline'),
     });
   }
@@ -91,6 +98,7 @@ export class UserOperations {
       method: ApiMethodConstants.REGISTRATION_METHOD_INVORAGETCOMMPREFERENCE,
       service: REGISTRATION_SERVICE,
       data: {},
+      expects: Shapes.PREFERENCES,
       ...named(
         'getInvoraCommPreferenceListOnline',
         'getInvoraCommPreferenceListOnline/registration',
@@ -107,6 +115,7 @@ export class UserOperations {
         : ApiMethodConstants.REGISTRATION_METHOD_CHANGEPASSWORD_OLD,
       service: REGISTRATION_SERVICE,
       data: { email, oldPwd, newPwd },
+      expects: Shapes.STATUS,
       ...named('changePasswordUsingOldPass', 'changePasswordUsingOldPass/registration', 'Server error in changePasswordUsingOldPass'),
     });
   }
@@ -116,6 +125,7 @@ export class UserOperations {
       method: ApiMethodConstants.REGISTRATION_METHOD_RESETEXPIREDPASSWORD,
       service: REGISTRATION_SERVICE,
       data: { email, oldPwd, newPwd },
+      expects: Shapes.STATUS,
       ...named('resetExpiredPasswordUsingOldPass', 'resetExpiredPassword/registration', 'Server error in resetExpiredPassword'),
     });
   }
@@ -127,6 +137,7 @@ export class UserOperations {
       service: REGISTRATION_SERVICE,
       data: { mobileNo, countryCode },
       forAnybody: true,
+      expects: Shapes.PHONE_CHECK,
       ...named('validateUserMobileNumberOnline', `${method}/${REGISTRATION_SERVICE}`, PHONE_CHECK_FAILED),
     });
   }
@@ -138,6 +149,7 @@ export class UserOperations {
       service: REGISTRATION_SERVICE,
       data: { phoneNoOther, phoneNoOtherCtryCd },
       forAnybody: true,
+      expects: Shapes.PHONE_CHECK,
       ...named('validateOtherPhoneNumber', `${method}/${REGISTRATION_SERVICE}`, PHONE_CHECK_FAILED),
     });
   }

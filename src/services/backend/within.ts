@@ -1,5 +1,5 @@
-import { Failure } from '@app/core/failure';
 import { ApiStatusConstants } from './api-constants';
+import { Outage } from './outage';
 
 /** Ends the work when its time is up, with a failure. */
 export async function within<T>(
@@ -11,7 +11,7 @@ export async function within<T>(
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeUp = new Promise<never>((_, reject) => {
     timer = setTimeout(() => {
-      reject(new Failure(failsWith));
+      reject(new Outage(failsWith));
       ending.abort();
     }, milliseconds);
   });

@@ -16,6 +16,10 @@ import { ApiMethodConstants } from '@app/services/backend/api-constants';
 import { HttpService } from '@app/services/backend/http.service';
 import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { ServerFiles } from '@app/services/backend/server-files.service';
+import * as Shapes from '@app/services/backend/reference-shapes';
+import { numberOrText, optional, rows, Shape, text, yesOrNo } from '@app/services/backend/shape';
+
+const SETTINGS_BY_NAME = rows({ name: text, value: text });
 
 /** Titles of legal documents by type, in the order in which they are shown. */
 const LEGAL_TITLES: readonly (readonly [type: string, title: string])[] = [
@@ -44,7 +48,7 @@ export class CommonService {
 
   getLegalInfoOnline(): Promise<Omit<LegalInfo, 'title' | 'sortOrder'>[] | null> {
     const data = { countryCode: this.userCountryCd() };
-    return this.ask(ApiMethodConstants.COMMON_METHOD_LEGALINFO, data, data);
+    return this.ask(ApiMethodConstants.COMMON_METHOD_LEGALINFO, Shapes.LEGAL_INFO, data, data);
   }
 
   /** The documents of the user's country and language: those with a text, or those that are only linked. */
@@ -55,7 +59,7 @@ export class CommonService {
 
   /** The languages of a country; without one, of all. */
   getSupportedLanguagesOnline(countryCode?: string): Promise<SupportedLanguage[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_LANGUAGES, countryCode ? { countryCode } : {});
+    return this.ask(ApiMethodConstants.COMMON_METHOD_LANGUAGES, Shapes.LANGUAGES, countryCode ? { countryCode } : {});
   }
 
   getSupportedLanguagesOffline(countryCode: string): Promise<SupportedLanguage[]> {
@@ -64,7 +68,7 @@ export class CommonService {
 
   /** The countries in which the app is offered. */
   getSupportedCountriesOnline(): Promise<Country[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_SUPPORTEDCOUNTRIES, this.userCountryAndLanguage(), {});
+    return this.ask(ApiMethodConstants.COMMON_METHOD_SUPPORTEDCOUNTRIES, Shapes.SUPPORTED_COUNTRIES, this.userCountryAndLanguage(), {});
   }
 
   getSupportedCountriesOffline(): Promise<Country[]> {
@@ -73,20 +77,25 @@ export class CommonService {
 
   /** All countries that parcels go to. */
   getCountriesOnline(): Promise<Country[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRIES, this.userCountryAndLanguage(), {});
+    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRIES, Shapes.COUNTRIES, this.userCountryAndLanguage(), {});
   }
 
   getCountrySettingsOnline(countryCode: string): Promise<CountrySetting[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGS, { countryCode }, { countryCode });
+    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGS, Shapes.COUNTRY_SETTINGS, { countryCode }, { countryCode });
   }
 
   getCountrySettingsByNameOnline(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYNAME, { countryCode, settingNames }, {});
+    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYNAME, SETTINGS_BY_NAME, { countryCode, settingNames }, {});
   }
 
   /** The same request, with the country among its parameters too. */
   getCountrySettingsBySettingName(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME, { countryCode, settingNames }, { countryCode });
+    return this.ask(
+      ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME,
+      SETTINGS_BY_NAME,
+      { countryCode, settingNames },
+      { countryCode },
+    );
   }
 
   /** Refreshes whether waybill or mobile numbers are sent enciphered. Without an answer the last one stays. */
@@ -133,17 +142,27 @@ export class CommonService {
     orgCurrVal: string,
     dstCurrCd: string,
   ): Promise<{ currencyConversionVal: string }[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_CURRENCY_CONVERSION, { orgCurrCd, orgCurrVal, dstCurrCd }, {});
+    return this.ask(
+      ApiMethodConstants.COMMON_METHOD_CURRENCY_CONVERSION,
+      rows({ currencyConversionVal: numberOrText }),
+      { orgCurrCd, orgCurrVal, dstCurrCd },
+      {},
+    );
   }
 
   getShipmentDecimalsSettings(countryCd: string): Promise<{ decimalSeparator?: string; overwriteDecimal?: string } | null> {
     const { SHIPMENTS_METHOD_SHIPMENTDECIMALSETTINGS, SHIPMENTS_SERVICE } = ApiMethodConstants;
-    return this.http.request(SHIPMENTS_METHOD_SHIPMENTDECIMALSETTINGS, SHIPMENTS_SERVICE, { countryCd });
+    return this.http.call({
+      method: SHIPMENTS_METHOD_SHIPMENTDECIMALSETTINGS,
+      service: SHIPMENTS_SERVICE,
+      data: { countryCd },
+      expects: optional({ decimalSeparator: text, overwriteDecimal: text }),
+    });
   }
 
   /** Whether a country has these features in the given client, such as the web shipping portal. */
   getIsFeatureEnabledOnline(countryCode: string, code: string[], UIClient: string): Promise<boolean> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_ISFEATUREENABLED, { countryCode, UIClient, code });
+    return this.ask(ApiMethodConstants.COMMON_METHOD_ISFEATUREENABLED, yesOrNo, { countryCode, UIClient, code });
   }
 
   /** Whether the lists of shipments to and from the user are on; nothing when the country says neither. */
@@ -152,7 +171,7 @@ export class CommonService {
   }
 
   getInfoAlertMessages(countryCd: string, langCd: string): Promise<InfoAlert[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_INFOALERTMESSAGES, { countryCd, langCd });
+    return this.ask(ApiMethodConstants.COMMON_METHOD_INFOALERTMESSAGES, Shapes.INFO_ALERTS, { countryCd, langCd });
   }
 
   /** Asks the chat platform whether somebody is there to answer. */
@@ -160,8 +179,8 @@ export class CommonService {
     return this.files.getJrdAvailability(url);
   }
 
-  private ask<T>(method: string, data: object, parameters?: object): Promise<T> {
-    return this.http.request(method, ApiMethodConstants.COMMON_SERVICE, data, parameters);
+  private ask<T>(method: string, expects: Shape, data: object, parameters?: object): Promise<T> {
+    return this.http.call({ method, service: ApiMethodConstants.COMMON_SERVICE, data, parameters, expects });
   }
 
   private userCountryCd(): string {

@@ -11,6 +11,7 @@ import { ApiMethodConstants } from '@app/services/backend/api-constants';
 import { HttpService } from '@app/services/backend/http.service';
 import { AppVersionDetails, ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { Labels, ServerFiles } from '@app/services/backend/server-files.service';
+import { key, rows, text } from '@app/services/backend/shape';
 
 export interface LabelEntry {
   _id: string;
@@ -34,7 +35,8 @@ export class GenericService {
   async getLabelsOnLine(): Promise<LabelEntry[]> {
     const { LABELS_METHOD_NAME, LABELS_SERVICE_NAME } = ApiMethodConstants;
     const data = { countryCode: this.globals.currentUser().userCountryCd };
-    return (await this.http.request<LabelEntry[] | null>(LABELS_METHOD_NAME, LABELS_SERVICE_NAME, data)) ?? [];
+    const expects = rows({ languageCd: key, labelKey: key, labelValue: text });
+    return (await this.http.call<LabelEntry[] | null>({ method: LABELS_METHOD_NAME, service: LABELS_SERVICE_NAME, data, expects })) ?? [];
   }
 
   /** The labels that the phone keeps for a language; nothing when it has none. */

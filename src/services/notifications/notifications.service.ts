@@ -19,6 +19,7 @@ import { HttpService } from '@app/services/backend/http.service';
 import { Place, SequentialProcessor } from '@app/services/sync/sequential-processor';
 import { UnreadCounters } from './unread-counters.service';
 import { UserOperations } from '@app/services/backend/user-operations.service';
+import { INFO_AND_OFFERS, NOTIFICATIONS } from '@app/services/backend/user-shapes';
 
 const {
   NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY,
@@ -65,11 +66,21 @@ export class NotificationsService implements OnDestroy {
   }
 
   getInfoAndOffersOnline(): Promise<InfoOfferNotification[] | null> {
-    return this.http.request(NOTIFICATIONS_METHOD_INFOANDOFFERS, NOTIFICATIONS_SERVICE, this.user());
+    return this.http.call({
+      method: NOTIFICATIONS_METHOD_INFOANDOFFERS,
+      service: NOTIFICATIONS_SERVICE,
+      data: this.user(),
+      expects: INFO_AND_OFFERS,
+    });
   }
 
   getInvoraOnline(): Promise<Received<InvoraNotification>[] | null> {
-    return this.http.request(NOTIFICATIONS_METHOD_INVORA, NOTIFICATIONS_SERVICE, this.user());
+    return this.http.call({
+      method: NOTIFICATIONS_METHOD_INVORA,
+      service: NOTIFICATIONS_SERVICE,
+      data: this.user(),
+      expects: NOTIFICATIONS,
+    });
   }
 
   /** Also tells the backend which of the notifications have now arrived. */
@@ -186,14 +197,12 @@ export class NotificationsService implements OnDestroy {
     for (const id of ids) this.arrived.add(id);
     if (isTelling) return;
     const { userId } = this.globals.currentUser();
-    try {
-      for (const _id of this.arrived) {
-        if (this.globals.currentUser().userId !== userId) break;
-        await this.http.request(NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY, NOTIFICATIONS_SERVICE, { deviceId: this.device.id, _id });
-        this.arrived.delete(_id);
-      }
-    } catch {
-      console.debug('The backend does not know of all that has arrived');
+    for (const _id of this.arrived) {
+      if (this.globals.currentUser().userId !== userId) break;
+      await this.http
+        .request(NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY, NOTIFICATIONS_SERVICE, { deviceId: this.device.id, _id })
+        .catch(() => console.debug('The backend does not know of all that has arrived'));
+      this.arrived.delete(_id);
     }
     this.arrived.clear();
   }

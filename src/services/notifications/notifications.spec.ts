@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { CarrierOptions } from '../../../carrier/carrier';
+import { refuse } from '../../../carrier/refusals';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
@@ -9,8 +11,8 @@ import { NotificationsService } from './notifications.service';
 
 const { NOTIFY_TYPE_INFO, NOTIFY_TYPE_PROMOTION } = AppConstants;
 
-async function notificationCentre() {
-  const phone = await annsPhone();
+async function notificationCentre(options?: CarrierOptions) {
+  const phone = await annsPhone(options);
   phone.globals.setGeneralSettings({ isToMeShipmentEnable: true, isFromMeShipmentEnable: true });
   phone.globals.setNotificationSettings({
     notifyInfoCountryLvl: 'Y',
@@ -92,6 +94,14 @@ describe('the notification centre', () => {
 
     const ids = carrier.sent.filter(({ name }) => name === 'notifications/ackNotificationDelivery').map(({ body }) => body?.data['_id']);
     expect(ids).toEqual([...new Set(ids)]);
+  });
+
+  it('tells the backend of all the others when it fails to take one', async () => {
+    let asked = 0;
+    const takeAllButFirst = () => (asked++ ? { statusCode: '200' } : refuse('Server Error', { statusCode: 500 }));
+    const { shown, told } = await notificationCentre({ operations: { 'notifications/ackNotificationDelivery': takeAllButFirst } });
+
+    await told('ackNotificationDelivery', (await shown()).filter((entry) => 'awbNumber' in entry).length - 1);
   });
 
   it('recounts what is unread and asks for a new badge, but leaves alone what the country has switched off', async () => {

@@ -6,6 +6,8 @@ import { UserAddress } from '@app/core/records/user-address';
 import { ApiMethodConstants } from '@app/services/backend/api-constants';
 import { HttpService } from '@app/services/backend/http.service';
 import { accepted, StatusReply } from '@app/services/backend/status-reply';
+import { key, optional, orRefusal, Shape } from '@app/services/backend/shape';
+import { ADDRESSES, STATUS } from '@app/services/backend/user-shapes';
 
 type Field = keyof UserAddress;
 
@@ -37,7 +39,7 @@ export class AddressBookService {
 
   /** The whole book; `null` means that nothing has changed. */
   getUserAddressesOnline(): Promise<UserAddress[] | null> {
-    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_GETUSERADDRESSESV2, {});
+    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_GETUSERADDRESSESV2, {}, ADDRESSES);
   }
 
   addUserAddressOnline(address: UserAddress): Promise<KeptAddress> {
@@ -59,17 +61,21 @@ export class AddressBookService {
   private async keep(method: string, address: UserAddress): Promise<KeptAddress> {
     const isOwn = address.isMyAddress === AppConstants.INDICATOR_YES;
     const fields = Object.fromEntries((isOwn ? OWN : CONTACT).map((field) => [field, address[field]]));
-    const reply = await this.ask<StatusReply & { data: KeptAddress }>(method, {
-      id: address._id,
-      ...fields,
-      province: address.ctryDivNm,
-      ...(!isOwn && { enableSetDefault: address.isDefault }),
-    });
+    const reply = await this.ask<StatusReply & { data: KeptAddress }>(
+      method,
+      {
+        id: address._id,
+        ...fields,
+        province: address.ctryDivNm,
+        ...(!isOwn && { enableSetDefault: address.isDefault }),
+      },
+      orRefusal({ data: { _id: key } }),
+    );
     return accepted(reply).data;
   }
 
-  private ask<T>(method: string, data: object): Promise<T> {
+  private ask<T>(method: string, data: object, expects: Shape = optional(STATUS)): Promise<T> {
     const { userId } = this.globals.currentUser();
-    return this.http.request(method, ApiMethodConstants.REGISTRATION_SERVICE, { ...data, userId });
+    return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data: { ...data, userId }, expects });
   }
 }

@@ -15,8 +15,12 @@ import {
 import { ShipmentCategory } from '@app/core/records/shipment-types';
 import { ApiMethodConstants } from '@app/services/backend/api-constants';
 import { HttpService } from '@app/services/backend/http.service';
+import { key, numberOrText, optional, rows, Shape, text } from '@app/services/backend/shape';
 
 const { COMMON_SERVICE, SHIPMENTS_SERVICE } = ApiMethodConstants;
+
+const VALUES = rows({ value: text });
+const CHOICES = rows({ code: key, label: text });
 
 /**
  * What a country wants and offers when a shipment is created. Asked for whenever a screen needs it; the entries are as the
@@ -29,12 +33,20 @@ export class ShipmentSettingsService {
 
   /** The highest value that may be declared in the user's country, in the first entry. */
   getDeclaredValueForCountry(): Promise<{ maxValue: string; currency: string }[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_DECLARED_VALUE, { countryCd: this.globals.currentUser().userCountryCd });
+    return this.ask(
+      ApiMethodConstants.SHIPMENTS_METHOD_DECLARED_VALUE,
+      { countryCd: this.globals.currentUser().userCountryCd },
+      rows({ maxValue: numberOrText, currency: text }),
+    );
   }
 
   getInsuranceSettings(shipmentCategory: ShipmentCategory | ''): Promise<InsuranceSetting[] | null> {
     const countryCd = this.globals.currentUser().userCountryCd;
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_INSURANCE_SETTINGS, { countryCd, shipmentCategory });
+    return this.ask(
+      ApiMethodConstants.SHIPMENTS_METHOD_INSURANCE_SETTINGS,
+      { countryCd, shipmentCategory },
+      rows({ type: key, active: text }),
+    );
   }
 
   // "Y" in the first entry: a dutiable shipment needs the number
@@ -51,48 +63,65 @@ export class ShipmentSettingsService {
   // What is sent, and why
 
   getShipmentItemUnits(countryCd: string): Promise<UnitOfMeasure[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_ITEMS_UNITS, { countryCd, langCd: this.langCd() });
+    return this.ask(ApiMethodConstants.SHIPMENTS_ITEMS_UNITS, { countryCd, langCd: this.langCd() }, rows({ code: key, desc: text }));
   }
 
   getShipmentPurposes(countryCode: string, isShipmentOnline = ''): Promise<PurposeSetting[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_PURPOSES, { countryCode, langCd: this.langCd(), isShipmentOnline });
+    return this.ask(
+      ApiMethodConstants.SHIPMENTS_METHOD_PURPOSES,
+      { countryCode, langCd: this.langCd(), isShipmentOnline },
+      rows({ type: key, label: text }),
+    );
   }
 
   getShipmentItems(orgCountryCd: string, dstCountryCd: string): Promise<CommodityCode[] | null> {
     const data = { orgCountryCd, dstCountryCd, langCd: this.langCd() };
-    return this.http.request(ApiMethodConstants.SHIPMENTS_METHOD_ITEMS, COMMON_SERVICE, data);
+    const expects = rows({ commodityCode: text, commodityDescriptions: text });
+    return this.http.call({ method: ApiMethodConstants.SHIPMENTS_METHOD_ITEMS, service: COMMON_SERVICE, data, expects });
   }
 
   getShipmentCommoditySettings(countryCd: string): Promise<{ code: string; label: string }[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_COMMODITY_SETTINGS, { countryCd, langCd: this.langCd() });
+    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_COMMODITY_SETTINGS, { countryCd, langCd: this.langCd() }, CHOICES);
   }
 
   getProhibitedItemsList(orgCountryCd: string, dstCountryCd: string, otherAccountPayment?: string): Promise<ProhibitedItem[] | null> {
     const data = { orgCountryCd, dstCountryCd, otherAccountPayment: toIndicator(otherAccountPayment) };
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_PROHIBITEDITEMS, data);
+    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_PROHIBITEDITEMS, data, rows({ code: text, name: text }));
   }
 
   // How it is paid and handed over
 
   getShipmentCustomTerms(countryCode: string): Promise<TermsOfTrade[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_CUSTOMS, { countryCode, langCd: this.langCd() });
+    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_CUSTOMS, { countryCode, langCd: this.langCd() }, rows({ code: key, value: text }));
   }
 
   getShipmentPickupSettings(countryCd: string): Promise<ShipmentSettings | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTSETTINGS, { countryCd, langCd: this.langCd() });
+    return this.ask(
+      ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTSETTINGS,
+      { countryCd, langCd: this.langCd() },
+      optional({ pickupSettings: optional({ pickupLocations: rows({ code: key, desc: text }) }) }),
+    );
   }
 
   getShipmentPaymentCardType(countryCd: string): Promise<PaymentCard[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_PAYMENTTYPESETTINGS, { countryCd, langCd: this.langCd() });
+    return this.ask(
+      ApiMethodConstants.SHIPMENTS_METHOD_PAYMENTTYPESETTINGS,
+      { countryCd, langCd: this.langCd() },
+      rows({ code: key, description: text, logo: text }),
+    );
   }
 
   getShipmentPaymentCardTypeIXO(countryCd: string): Promise<PaymentCardIXO[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_PAYMENTMETHODSETTINGSIXO, { countryCd, langCd: this.langCd() });
+    return this.ask(
+      ApiMethodConstants.SHIPMENTS_METHOD_PAYMENTMETHODSETTINGSIXO,
+      { countryCd, langCd: this.langCd() },
+      rows({ paymentMethod: key, logo: text }),
+    );
   }
 
   /** Countries to which nobody can pay a shipment from here. */
   getShipmentBlockCountries(countryCd: string): Promise<{ blockedCtry: string }[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_BLOCKEDCOUNTRYSETTINGS, { countryCd });
+    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_BLOCKEDCOUNTRYSETTINGS, { countryCd }, rows({ blockedCtry: text }));
   }
 
   // Declarations and certificates: "Y" in the first entry turns one on
@@ -124,14 +153,14 @@ export class ShipmentSettingsService {
   }
 
   getShipmentMRNCustomProcessList(countryCd: string): Promise<CustomsProcedure[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTMRNCUSTOMPROCESSLIST, { countryCd });
+    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTMRNCUSTOMPROCESSLIST, { countryCd }, CHOICES);
   }
 
   private langCd(): string | undefined {
     return this.globals.currentUser().userLanguageCode;
   }
 
-  private ask<T>(method: string, data: object): Promise<T> {
-    return this.http.request(method, SHIPMENTS_SERVICE, data);
+  private ask<T>(method: string, data: object, expects: Shape = VALUES): Promise<T> {
+    return this.http.call({ method, service: SHIPMENTS_SERVICE, data, expects });
   }
 }

@@ -5,6 +5,7 @@ import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
 import { ApiMethodConstants } from '@app/services/backend/api-constants';
 import { HttpService } from '@app/services/backend/http.service';
 import { UserOperations } from '@app/services/backend/user-operations.service';
+import { orRefusal, text } from '@app/services/backend/shape';
 
 const { CHANGE_DELIVERY_ADDRESS_METHOD_NAME, SHIPMENTS_METHOD_EPOD, SHIPMENTS_METHOD_EPOP, SHIPMENTS_SERVICE } = ApiMethodConstants;
 const LONGEST_PROOF = 10_000;
@@ -42,17 +43,22 @@ export class DeliveryService {
   }
 
   private prove(method: string, data: object): Promise<DeliveryProof> {
-    return this.http.call({ method, service: SHIPMENTS_SERVICE, data, timeOut: LONGEST_PROOF });
+    return this.http.call({ method, service: SHIPMENTS_SERVICE, data, timeOut: LONGEST_PROOF, expects: orRefusal({ data: text }) });
   }
 
   private async getShipmentDeliveryAddressChangeLink(airWayBill: string): Promise<string | undefined> {
     const { userCountryCd, userEmail, userMobileNo } = this.globals.currentUser();
-    const { link } = await this.http.request<{ link?: string }>(CHANGE_DELIVERY_ADDRESS_METHOD_NAME, SHIPMENTS_SERVICE, {
-      airway_bill_number: airWayBill,
-      countryCode: userCountryCd,
-      email: userEmail,
-      mobileNo: userMobileNo,
-      ...this.user.mandatedAddress(),
+    const { link } = await this.http.call<{ link?: string }>({
+      method: CHANGE_DELIVERY_ADDRESS_METHOD_NAME,
+      service: SHIPMENTS_SERVICE,
+      data: {
+        airway_bill_number: airWayBill,
+        countryCode: userCountryCd,
+        email: userEmail,
+        mobileNo: userMobileNo,
+        ...this.user.mandatedAddress(),
+      },
+      expects: { link: text },
     });
     return link;
   }

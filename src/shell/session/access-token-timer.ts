@@ -5,7 +5,7 @@ import { Latest } from '@app/core/latest';
 import { Scheduler } from '@app/core/scheduler';
 import { HttpService, REFRESH_MARGIN } from '@app/services/backend/http.service';
 import { JWTService } from '@app/shared/verification/jwt.service';
-import { isUnreachable } from '@app/services/backend/request-failures';
+import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
 import { FirstDashboard } from '../outside/first-dashboard';
 import { SignOut } from '../sign-out';

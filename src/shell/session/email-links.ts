@@ -5,7 +5,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { ApiStatusConstants } from '@app/services/backend/api-constants';
 import { RegistrationService } from '@app/services/account/registration.service';
-import { isUnreachable } from '@app/services/backend/request-failures';
+import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignedInUser } from '@app/shared/sign-in/signed-in-user';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
@@ -82,7 +82,8 @@ export class EmailLinks {
   }
 
   private async explainFailure(error: unknown): Promise<void> {
-    if (isUnreachable(error)) return this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER); // the link may still be good
+    const mayStillBeGood = isUnreachable(error) || failureCode(error) === ApiStatusConstants.SERVER_ERROR;
+    if (mayStillBeGood) return this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
     const isExpired = failureCode(error) === ApiStatusConstants.PIN_EXPIRED;
     this.globals.setEmailVerification(isExpired ? 'expired' : undefined);
     if (isExpired) await this.signedInUser.callDashboard(false);

@@ -5,6 +5,7 @@ import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { CacheService } from '@app/services/country/cache.service';
 import { CountryChangeService } from '@app/services/country/country-change.service';
+import { Outage } from '@app/services/backend/outage';
 import { HttpService } from '@app/services/backend/http.service';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { RegistrationService } from '@app/services/account/registration.service';
@@ -94,12 +95,12 @@ describe('whoever uses the app', () => {
     });
 
     it.each([
-      ['Server Error', 0],
-      ['Timeout has occurred', 0],
-      ['invalid_grant', 1],
-    ])('when the renewal fails with "%s", signed out %s times', async (code, times) => {
+      ['no answer', 0, new Outage('Server Error')],
+      ['a refusal without a reason', 1, new Failure('Server Error')],
+      ['a refusal', 1, new Failure('invalid_grant')],
+    ])('when the renewal ends with %s, signed out %s times', async (_, times, failure) => {
       getAccessTokenRefreshTimeout.mockReturnValue(0);
-      reValidateJWTAccessToken.mockRejectedValueOnce(new Failure(code)).mockResolvedValue(true);
+      reValidateJWTAccessToken.mockRejectedValueOnce(failure).mockResolvedValue(true);
       start();
       await vi.advanceTimersByTimeAsync(2 * MINUTE);
       expect(forceLogout).toHaveBeenCalledTimes(times);

@@ -3,7 +3,7 @@ import { Globals } from '@app/core/globals/globals';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { HttpService } from '@app/services/backend/http.service';
 import { verifyJWTToken } from '@app/services/session/json-web-token';
-import { isUnreachable } from '@app/services/backend/request-failures';
+import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { InitDao } from '@app/storage/dao/init.dao';
