@@ -13,6 +13,10 @@ type Values = Record<string, string>;
 /** What the app names itself with to the delivery site. */
 export const DELIVERY_API_KEY = 'local';
 
+/** The keys of the map's script and of the places service. */
+export const MAP_KEY = 'local-map';
+export const PLACES_KEY = 'local-places';
+
 const OWN_ACCOUNT = 'Only Trevik Account Number';
 const WAYBILL = 'Only Waybill Number';
 const EITHER = 'Both Trevik Account Number and Waybill Number';
@@ -71,7 +75,7 @@ const COMMON: Record<string, (home: Home) => Values> = {
   }),
 
   maps: ({ origin }) => ({
-    google_maps_api_key: '',
+    google_maps_api_key: MAP_KEY,
     google_maps_url: '',
     bing_maps_url: '',
     baidu_maps_url: '',
@@ -82,7 +86,7 @@ const COMMON: Record<string, (home: Home) => Values> = {
     google_unsupportedcountries: 'CN^KP',
     addressWidget_unsupportedcountries: 'CN^KP',
     bing_supportedcountries: '',
-    address_widget_api_key: '',
+    address_widget_api_key: PLACES_KEY,
     address_widget_base_url: origin,
     display_google_map: 'Y',
     display_google_map_disabled_list: '',
@@ -249,7 +253,7 @@ const OWN: Partial<Record<HomeCountry, Values>> = {
   DE: { same_pickupdropoff_rate: 'N', twoStep_legal_page: 'Y' },
   NL: { enable_iframe_lokra: 'N', split_account_vat: 'Y' },
   FR: { checkboxVAT: 'Y', hide_declaredvalue: 'Hide Declared Value for DOCUMENT shipments' },
-  GB: { NI_Servicearea: 'BFS', UKIMS_Code: 'UKM' },
+  GB: { map_display: 'map', NI_Servicearea: 'BFS', UKIMS_Code: 'UKM' },
   IE: { api_awb_encryption: 'N', api_mobile_encryption: 'N', standalone_pickup_option: WAYBILL },
   PT: { mandateAddress_registration: 'Y' },
   ES: { direct_callforbooking: '+34910000000', callforbooking_disclaimer: 'Y', shipmentcreation_override_CFB_fromme: 'N' },

@@ -6,16 +6,20 @@ import { deliveryChange } from './delivery-change.ts';
 import { emailLinks } from './email-links.ts';
 import { guarantee } from './guarantee.ts';
 import { legal } from './legal.ts';
+import { placesService } from './map/places-service.ts';
+import { mapProvider } from './map/provider.ts';
 import { offers } from './offers.ts';
 import { servicePoints } from './service-points.ts';
 import { webSite } from './web-site.ts';
 
 /** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
 export const pages: Record<string, Hono<CarrierEnv>> = {
+  '/': placesService,
   '/logistics': webSite,
   '/pages/billing-portal': billingPortal,
   '/pages/deliveries': deliveries,
   '/pages/guarantee': guarantee,
+  '/pages/map': mapProvider,
   '/pages/offers': offers,
   '/pages/service-points': servicePoints,
   '/static/legal': legal,

@@ -35,6 +35,8 @@ export interface Settings {
   cryptoSecretKey: string;
   cryptoTrackingSecretKey: string;
   cryptoViApi: string;
+  /** With it the places service hands out the key of the map. */
+  mapKeyToken: string;
   surveyTokens: { android: string; ios: string };
 }
 

@@ -1,0 +1,100 @@
+export interface Point {
+  lat: number;
+  lng: number;
+}
+
+/** Where the centres of the known cities lie: name, latitude and longitude. */
+const CITIES: Record<string, string> = {
+  BE: `Brussels 50.847 4.352, Schaerbeek 50.867 4.378, Ixelles 50.822 4.382, Uccle 50.8 4.337, Wavre 50.717 4.612, Diegem 50.897 4.433,
+    Zaventem 50.884 4.473, Antwerp 51.219 4.402, Turnhout 51.322 4.945, Lier 51.131 4.57, Mechelen 51.026 4.478, Leuven 50.88 4.701,
+    Hasselt 50.931 5.338, Genk 50.965 5.501, Liege 50.633 5.58, Verviers 50.589 5.862, Namur 50.467 4.872, Dinant 50.26 4.912,
+    Charleroi 50.411 4.445, Arlon 49.683 5.817, Mons 50.454 3.957, Tournai 50.606 3.389, Bruges 51.209 3.225, Ostend 51.216 2.927,
+    Kortrijk 50.828 3.265, Ghent 51.054 3.717, Sint-Niklaas 51.165 4.143, Aalst 50.938 4.04, Oudenaarde 50.845 3.605`,
+  DE: `Dresden 51.05 13.737, Leipzig 51.34 12.375, Berlin 52.52 13.405, Rostock 54.092 12.099, Hamburg 53.551 9.994, Kiel 54.323 10.123,
+    Bremen 53.079 8.802, Hannover 52.376 9.732, Bielefeld 52.03 8.532, Duesseldorf 51.228 6.773, Dortmund 51.514 7.465,
+    Essen 51.456 7.012, Muenster 51.961 7.626, Cologne 50.938 6.96, Bonn 50.737 7.098, Mainz 49.993 8.247,
+    Frankfurt am Main 50.111 8.682, Wiesbaden 50.078 8.24, Mannheim 49.488 8.466, Heidelberg 49.399 8.672, Stuttgart 48.776 9.183,
+    Karlsruhe 49.007 8.404, Freiburg 47.999 7.842, Munich 48.135 11.582, Augsburg 48.371 10.898, Nuremberg 49.452 11.077,
+    Erfurt 50.985 11.03`,
+  GB: `Aberdeen 57.15 -2.094, Birmingham 52.486 -1.89, Bath 51.381 -2.359, Brighton 50.823 -0.137, Bristol 51.455 -2.588,
+    Belfast 54.597 -5.93, Londonderry 54.997 -7.309, Cambridge 52.205 0.122, Cardiff 51.482 -3.179, London 51.507 -0.128,
+    Edinburgh 55.953 -3.188, Exeter 50.718 -3.534, Glasgow 55.864 -4.252, Liverpool 53.408 -2.992, Leicester 52.637 -1.14,
+    Leeds 53.801 -1.549, Manchester 53.481 -2.243, Newcastle upon Tyne 54.978 -1.618, Nottingham 52.955 -1.158, Norwich 52.631 1.297,
+    Oxford 51.752 -1.258, Plymouth 50.376 -4.143, Sheffield 53.381 -1.47, Swansea 51.621 -3.944, Southampton 50.91 -1.404,
+    York 53.96 -1.087`,
+  US: `Boston 42.36 -71.059, New York 40.751 -73.997, Brooklyn 40.694 -73.99, Pittsburgh 40.441 -79.996, Philadelphia 39.953 -75.165,
+    Washington 38.907 -77.037, Baltimore 39.29 -76.612, Charlotte 35.227 -80.843, Atlanta 33.749 -84.388, Orlando 28.538 -81.379,
+    Miami 25.762 -80.192, Nashville 36.163 -86.782, Columbus 39.961 -82.999, Detroit 42.331 -83.046, Milwaukee 43.039 -87.906,
+    Minneapolis 44.978 -93.265, Chicago 41.878 -87.63, Springfield 39.782 -89.65, New Orleans 29.951 -90.072, Dallas 32.777 -96.797,
+    Houston 29.76 -95.37, Austin 30.267 -97.743, Denver 39.739 -104.99, Phoenix 33.448 -112.074, Las Vegas 36.17 -115.14,
+    Los Angeles 34.052 -118.244, San Francisco 37.775 -122.419, Honolulu 21.307 -157.858, Seattle 47.606 -122.332`,
+  PT: `Lisbon 38.722 -9.139, Santarem 39.237 -8.686, Caldas da Rainha 39.404 -9.138, Amadora 38.758 -9.23, Sintra 38.803 -9.382,
+    Cascais 38.697 -9.422, Almada 38.679 -9.157, Setubal 38.524 -8.888, Coimbra 40.203 -8.41, Viseu 40.657 -7.913, Aveiro 40.641 -8.654,
+    Porto 41.158 -8.629, Vila Nova de Gaia 41.124 -8.612, Matosinhos 41.184 -8.696, Braga 41.545 -8.427, Guimaraes 41.443 -8.292,
+    Viana do Castelo 41.692 -8.834, Vila Real 41.301 -7.742, Braganca 41.806 -6.757, Castelo Branco 39.82 -7.497, Evora 38.571 -7.914,
+    Beja 38.015 -7.863, Faro 37.019 -7.93, Portimao 37.136 -8.538, Funchal 32.667 -16.924, Ponta Delgada 37.741 -25.676`,
+  NL: `Amsterdam 52.368 4.904, Haarlem 52.387 4.646, Leiden 52.16 4.497, The Hague 52.071 4.301, Rotterdam 51.924 4.478,
+    Utrecht 52.091 5.121, Eindhoven 51.442 5.47, Maastricht 50.851 5.691, Nijmegen 51.813 5.837, Zwolle 52.517 6.083,
+    Groningen 53.219 6.567`,
+  FR: `Nice 43.71 7.262, Marseille 43.296 5.37, Toulouse 43.605 1.444, Bordeaux 44.838 -0.579, Montpellier 43.611 3.877,
+    Rennes 48.117 -1.678, Grenoble 45.189 5.725, Nantes 47.218 -1.554, Lille 50.629 3.057, Strasbourg 48.573 7.752, Lyon 45.764 4.836,
+    Paris 48.857 2.352`,
+  IE: `Dundalk 54.004 -6.402, Dublin 53.35 -6.26, Sligo 54.277 -8.476, Galway 53.271 -9.057, Athlone 53.424 -7.941,
+    Kilkenny 52.654 -7.245, Cork 51.899 -8.476, Limerick 52.664 -8.627, Maynooth 53.381 -6.592, Waterford 52.259 -7.11`,
+  ES: `Barcelona 41.387 2.169, A Coruna 43.362 -8.412, Granada 37.177 -3.599, San Sebastian 43.318 -1.981, Madrid 40.417 -3.704,
+    Malaga 36.721 -4.421, Murcia 37.992 -1.131, Seville 37.389 -5.984, Valencia 39.47 -0.376, Bilbao 43.263 -2.935,
+    Zaragoza 41.649 -0.889`,
+  IT: `Rome 41.903 12.496, Cagliari 39.224 9.122, Turin 45.07 7.687, Genoa 44.406 8.946, Milan 45.464 9.19, Venice 45.441 12.316,
+    Trieste 45.65 13.777, Verona 45.438 10.992, Bologna 44.495 11.343, Florence 43.77 11.256, Bari 41.117 16.872, Naples 40.852 14.268,
+    Palermo 38.116 13.362`,
+  SE: `Stockholm 59.329 18.069, Malmo 55.605 13.004, Lund 55.705 13.191, Helsingborg 56.047 12.695, Vaxjo 56.879 14.806,
+    Gothenburg 57.709 11.975, Boras 57.721 12.94, Jonkoping 57.783 14.162, Linkoping 58.411 15.621, Orebro 59.275 15.213,
+    Vasteras 59.61 16.545, Uppsala 59.859 17.639, Umea 63.826 20.263`,
+  PL: `Warsaw 52.23 21.012, Bialystok 53.133 23.169, Lublin 51.247 22.568, Krakow 50.065 19.945, Rzeszow 50.041 21.999,
+    Katowice 50.265 19.024, Wroclaw 51.108 17.039, Poznan 52.406 16.925, Szczecin 53.429 14.553, Gdansk 54.352 18.647,
+    Bydgoszcz 53.124 18.008, Lodz 51.759 19.456`,
+  CH: `Lausanne 46.52 6.632, Geneva 46.204 6.143, Sion 46.233 7.361, Neuchatel 46.99 6.929, Bern 46.948 7.447, Basel 47.56 7.589,
+    Lucerne 47.05 8.309, Lugano 46.004 8.951, Chur 46.851 9.532, Zurich 47.377 8.542, Winterthur 47.499 8.724, St. Gallen 47.425 9.377`,
+  CA: `Halifax 44.649 -63.575, Quebec 46.814 -71.208, Montreal 45.502 -73.567, Ottawa 45.422 -75.697, Mississauga 43.589 -79.644,
+    Toronto 43.653 -79.383, Winnipeg 49.895 -97.138, Saskatoon 52.133 -106.67, Calgary 51.045 -114.072, Edmonton 53.546 -113.494,
+    Vancouver 49.283 -123.121, Victoria 48.428 -123.366`,
+  MX: `Mexico City 19.433 -99.133, Tijuana 32.515 -117.038, Chihuahua 28.633 -106.069, Leon 21.125 -101.686, Guadalajara 20.66 -103.35,
+    Toluca 19.283 -99.656, Monterrey 25.687 -100.316, Oaxaca 17.073 -96.727, Puebla 19.041 -98.206, Queretaro 20.589 -100.39,
+    Cancun 21.162 -86.852, Merida 20.967 -89.593`,
+  BR: `Sao Paulo -23.551 -46.633, Campinas -22.91 -47.063, Rio de Janeiro -22.907 -43.173, Belo Horizonte -19.917 -43.935,
+    Salvador -12.978 -38.502, Recife -8.058 -34.883, Fortaleza -3.732 -38.527, Manaus -3.119 -60.022, Brasilia -15.794 -47.883,
+    Curitiba -25.428 -49.273, Porto Alegre -30.035 -51.218`,
+  IN: `New Delhi 28.614 77.209, Gurugram 28.46 77.027, Noida 28.536 77.391, Jaipur 26.912 75.787, Ahmedabad 23.023 72.571,
+    Mumbai 18.939 72.835, Pune 18.52 73.857, Hyderabad 17.385 78.487, Bengaluru 12.972 77.595, Chennai 13.083 80.271,
+    Kochi 9.931 76.267, Kolkata 22.573 88.364`,
+  SG: `Singapore 1.29 103.82`,
+  JP: `Sapporo 43.062 141.354, Tokyo 35.681 139.767, Yokohama 35.444 139.638, Nagoya 35.181 136.907, Osaka 34.694 135.502,
+    Kyoto 35.012 135.768, Kobe 34.69 135.196, Hiroshima 34.385 132.455, Fukuoka 33.59 130.402`,
+  KR: `Seoul 37.567 126.978, Seongnam 37.42 127.127, Suwon 37.264 127.029, Incheon 37.456 126.705, Daejeon 36.35 127.385,
+    Daegu 35.871 128.601, Busan 35.18 129.076, Gwangju 35.16 126.853, Jeju 33.5 126.531`,
+  CN: `Beijing 39.904 116.407, Shanghai 31.23 121.474, Nanjing 32.06 118.797, Suzhou 31.299 120.585, Qingdao 36.067 120.383,
+    Tianjin 39.085 117.2, Hangzhou 30.274 120.155, Wuhan 30.593 114.306, Guangzhou 23.129 113.264, Shenzhen 22.543 114.058,
+    Chengdu 30.573 104.067`,
+  HK: `Hong Kong 22.281 114.158, Kowloon 22.319 114.169, New Territories 22.418 114.1`,
+  AU: `Darwin -12.463 130.846, Sydney -33.869 151.209, Parramatta -33.815 151.001, Newcastle -32.928 151.782, Canberra -35.281 149.13,
+    Melbourne -37.814 144.963, South Yarra -37.838 144.992, Geelong -38.15 144.362, Brisbane -27.47 153.026, Cairns -16.919 145.778,
+    Adelaide -34.929 138.601, Perth -31.951 115.861, Hobart -42.882 147.327`,
+  ZA: `Pretoria -25.748 28.229, Boksburg -26.212 28.26, Johannesburg -26.204 28.047, Sandton -26.108 28.057,
+    Pietermaritzburg -29.601 30.379, Durban -29.859 31.022, East London -33.029 27.855, Gqeberha -33.961 25.602,
+    Stellenbosch -33.932 18.86, Cape Town -33.925 18.424, Kimberley -28.728 24.75, Bloemfontein -29.085 26.16`,
+  AE: `Abu Dhabi 24.454 54.377, Ajman 25.405 55.514, Al Ain 24.208 55.745, Dubai 25.205 55.271, Fujairah 25.129 56.327,
+    Sharjah 25.346 55.421`,
+};
+
+const CENTRES = new Map(
+  Object.entries(CITIES).flatMap(([countryCd, cities]) =>
+    [...cities.matchAll(/(\w[^,]*) ([\d.-]+) ([\d.-]+)/g)].map(([, city, lat, lng]) => [`${countryCd} ${city}`, { lat: +lat, lng: +lng }]),
+  ),
+);
+
+export const centreOf = (countryCd: string, city: string): Point | undefined => CENTRES.get(`${countryCd} ${city}`);
+
+/** Good enough between neighbouring places, and for sorting the others. */
+export function kilometresBetween(a: Point, b: Point): number {
+  return 111.3 * Math.hypot(a.lat - b.lat, (a.lng - b.lng) * Math.cos((a.lat * Math.PI) / 180));
+}
