@@ -22,6 +22,15 @@ export class DeviceAccess {
     return (await Geolocation.requestPermissions()).location === 'granted';
   }
 
+  /** Whether the position can be read right now, with the device's location services on; asks nothing. */
+  async hasLocation(): Promise<boolean> {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    return Geolocation.checkPermissions().then(
+      ({ location }) => location === 'granted',
+      () => false,
+    );
+  }
+
   /** Opens the app's page in the system settings. */
   openSettings(): Promise<void> {
     return openSystemSettings('ApplicationDetails', 'App');

@@ -165,6 +165,7 @@ class TestDeviceAccess implements Public<DeviceAccess> {
 
   camera = async () => this.allowed.camera;
   location = async () => this.allowed.location;
+  hasLocation = this.location;
   openSettings = async () => void this.settingsOpened++;
   openNotificationSettings = this.openSettings;
 }

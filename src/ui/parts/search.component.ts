@@ -26,7 +26,7 @@ const PAUSE = 300;
       [placeholder]="placeholder()"
       [attr.aria-label]="placeholder()"
       (input)="typed(field.value)"
-      (keyup.enter)="settle(value())"
+      (keyup.enter)="settle(value()); confirmed.emit()"
     />
     @if (value()) {
       <button appIconButton icon="close" [label]="'ui_clear' | translate" (click)="settle(''); field.focus()"></button>
@@ -83,6 +83,8 @@ export class SearchComponent {
   readonly large = input(false, { transform: booleanAttribute });
   readonly busy = input(false);
   readonly settled = output<string>();
+  /** Enter was pressed. */
+  readonly confirmed = output();
 
   protected typed(text: string): void {
     this.value.set(text);
