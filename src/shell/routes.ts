@@ -56,7 +56,6 @@ const AWAITED: readonly ScreenPath[] = [
   'new-settings',
   'notification-center',
   'schedule-pickup-account',
-  'service-point-locator',
   'shipment-creation',
   'shipment-creation-costsummary',
   'shipment-creation-dropoff',

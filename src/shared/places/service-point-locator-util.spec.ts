@@ -8,7 +8,8 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ServicePointLocatorUtil } from './service-point-locator-util';
 
-it('a double tap on the service point locator asks for the position once, and opens one window after the answer', async () => {
+/** A phone in Ghent whose owner allows the app to use the position. */
+function inGhent() {
   useCarrier();
   const media = new TestMedia();
   media.position.here = { latitude: 51.05, longitude: 3.72 };
@@ -24,9 +25,23 @@ it('a double tap on the service point locator asks for the position once, and op
       { provide: Overlays, useValue: { popover } },
     ],
   });
-  const locator = TestBed.inject(ServicePointLocatorUtil);
+  return { media, locator: TestBed.inject(ServicePointLocatorUtil) };
+}
+
+it('a double tap on the service point locator asks for the position once, and opens one window after the answer', async () => {
+  const { media, locator } = inGhent();
 
   await Promise.all([locator.launchLOKRABrowser({}), locator.launchLOKRABrowser({})]);
 
   expect(media.browser.opened.map(({ page }) => page)).toEqual([expect.stringContaining('latitude=51.05')]);
+});
+
+it("the locator's window has only web pages opened outside, and only by a message that begins with the marker", async () => {
+  const { media, locator } = inGhent();
+  await locator.launchLOKRABrowser({});
+
+  const ignored = ['say launchExtBrowser-https://a.example', 'launchExtBrowser-tel:112', 'launchExtBrowser-/login', 'https://b.example'];
+  for (const message of [...ignored, 'launchExtBrowser-https://c.example/?launchExtBrowser-1']) media.browser.last.tell('message', message);
+
+  expect(media.systemBrowser.opened).toEqual(['https://c.example/?launchExtBrowser-1']);
 });

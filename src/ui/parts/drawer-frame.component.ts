@@ -9,6 +9,7 @@ import { IconButtonComponent } from './icon-button.component';
  * What every drawer looks like: its title and a button that closes it, a search field that stays, the content that scrolls, and
  * the button bar at its foot. A drawer that listens to `leave` decides itself what the closing button does. With `full` it is as high
  * as can be from the start, so that a list that is searched doesn't move while somebody types.
+ * What scrolls by itself, like a frame, stands edge to edge with `slot="whole"`.
  */
 @Component({
   selector: 'app-drawer-frame',
@@ -20,6 +21,7 @@ import { IconButtonComponent } from './icon-button.component';
     </header>
     <ng-content select="app-search" />
     <div class="content stack ion-content-scroll-host"><ng-content /></div>
+    <ng-content select="[slot=whole]" />
     <ng-content select="app-button-bar" />
   `,
   host: { '[class.full]': 'full()' },

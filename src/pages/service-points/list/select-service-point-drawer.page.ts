@@ -1,0 +1,145 @@
+import { Component, computed, inject, OnInit, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '@app/core/attempt';
+import { Latest } from '@app/core/latest';
+import { ServicePoint, ServicePointsGroupData } from '@app/core/records/service-point';
+import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
+import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
+import { ServicePointListsService } from '@app/services/places/service-point-lists.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
+import { ListPartDirective } from '@app/ui/directives/list-part.directive';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { ErrorLineComponent } from '@app/ui/parts/error-line.component';
+import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { SearchComponent } from '@app/ui/parts/search.component';
+import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
+import { ALL_STATES } from './all-states';
+
+/** The service points of each state, in the order of the states. */
+type Groups = readonly ServicePoint[][];
+
+const ROWS_A_PART = 20;
+
+const groupsOf = ({ servicePointsGroup }: ServicePointsGroupData): Groups =>
+  servicePointsGroup.map((group) => group.servicePointDetailsList);
+const stateOf = (group: ServicePoint[]): string => group[0].state ?? '';
+
+/** Picks one of the stored service points of the user's country, with a search and a filter by state. */
+@Component({
+  selector: 'app-select-service-point-drawer',
+  imports: [
+    ArrowKeysDirective,
+    ButtonComponent,
+    DrawerFrameComponent,
+    EmptyStateComponent,
+    ErrorLineComponent,
+    IconButtonComponent,
+    ListPartDirective,
+    RowComponent,
+    SearchComponent,
+    SkeletonComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './select-service-point-drawer.page.html',
+  styles: `
+    .part {
+      --row-bleed: 0px;
+
+      margin-inline: -20px;
+    }
+  `,
+})
+export class SelectServicePointDrawerPage implements OnInit {
+  private readonly keyboard = inject(OnScreenKeyboard);
+  private readonly lists = inject(ServicePointListsService);
+  private readonly overlays = inject(Overlays);
+  private readonly sync = inject(DataSyncService);
+  private readonly latestSearch = new Latest();
+  protected readonly loading = new Attempt();
+
+  /** Nothing until the list could be read. */
+  private readonly all = signal<Groups | undefined>(undefined);
+  /** Nothing while no search is applied. */
+  private readonly searched = signal<Groups | undefined>(undefined);
+  protected readonly groups = computed(() => this.searched() ?? this.all());
+  protected readonly chosenState = signal<string | undefined>(undefined);
+  protected readonly searchInput = signal('');
+  protected readonly searchInputEntryError = computed(() => validateEmojiInput(this.searchInput()));
+
+  /** A label key, or the name of the chosen state. */
+  protected readonly heading = computed(() => {
+    const state = this.chosenState();
+    if (state !== undefined) return transformTitleCase(state);
+    return this.searched() ? 'selectSvp_searchResults' : 'selectSvp_allSvp';
+  });
+
+  /** What is shown, in parts that are drawn only near the screen. */
+  protected readonly parts = computed(() => {
+    const state = this.chosenState();
+    const points = (this.groups() ?? []).filter((group) => state === undefined || stateOf(group) === state).flat();
+    return Array.from({ length: Math.ceil(points.length / ROWS_A_PART) }, (_, at) =>
+      points.slice(at * ROWS_A_PART, (at + 1) * ROWS_A_PART),
+    );
+  });
+
+  ngOnInit(): Promise<void> {
+    return this.initSVPData();
+  }
+
+  /** Reads the stored list; the backend is asked only while that is empty. */
+  protected initSVPData(): Promise<void> {
+    return this.loading.run(async () => {
+      const stored = async () => groupsOf(await this.lists.getCountryServicePointListingOffline());
+      try {
+        const groups = await stored();
+        this.all.set(groups.length ? groups : await this.sync.syncServicePointListByCountry().then(stored));
+      } catch (error) {
+        console.error('The service points were not read', error);
+      }
+    });
+  }
+
+  protected changeSearch(text: string): void {
+    this.searchInput.set(text);
+    if (text) return;
+    this.latestSearch.next();
+    this.searched.set(undefined);
+    if (!this.all()?.length) void this.initSVPData();
+  }
+
+  protected async search(): Promise<void> {
+    const call = this.latestSearch.next();
+    const text = this.searchInput().trim();
+    this.searchInput.set(text);
+    void this.keyboard.hide();
+    const isSearchable = text && !this.searchInputEntryError();
+    const found = isSearchable
+      ? await this.lists.getCountryServicePointListingOfflineSearch(text).then(groupsOf, () => undefined)
+      : undefined;
+    if (!call.aborted) this.searched.set(found);
+  }
+
+  protected async openFilter(): Promise<void> {
+    const servicePointFilterList = (this.groups() ?? []).map((group) => ({
+      svpCategory: stateOf(group),
+      svpCount: group.length,
+      svpCategorySelected: stateOf(group) === this.chosenState(),
+    }));
+    const row = await this.overlays.drawer('service-point-filter', { servicePointFilter: { servicePointFilterList } });
+    if (row) this.chosenState.set(row.svpCategory === ALL_STATES ? undefined : row.svpCategory);
+  }
+
+  protected addressOf({ addLn1, addLn2, addLn3, suburb, ctyNm, state, postCd }: ServicePoint): string {
+    const street = [addLn1, addLn2, addLn3].filter(Boolean).join(' ');
+    return [...new Set([street, suburb, ctyNm, state, postCd])].filter(Boolean).join(', ');
+  }
+
+  protected onClickSelectSVP(point: ServicePoint): Promise<void> {
+    return this.overlays.close('select-service-point-drawer', point);
+  }
+}
