@@ -28,9 +28,9 @@ export class PackageFormat {
     return this.translate.instant(weight_KG ? 'packages_cm' : 'package_inch');
   }
 
-  /** "2,50 kg" */
+  /** "2,50 kg", kept on one line. */
   withUnit(value: string | number, measure: Measure, weight_KG: boolean): string {
-    return `${this.number(value)} ${this.unit(measure, weight_KG)}`;
+    return `${this.number(value)}\u00a0${this.unit(measure, weight_KG)}`;
   }
 
   /** "30,00 × 20,00 × 10,00 cm" */

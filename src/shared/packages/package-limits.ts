@@ -84,7 +84,7 @@ export class PackageLimits {
     if ((Number(text) || 0) < MIN_DIMENSION) {
       // The labels hold the minimum as "0.1", and no unit.
       const label = this.translate.instant(tooSmall).replace('0.1', this.format.number(MIN_DIMENSION));
-      return `${label} ${this.format.unit(measure, weight_KG)}`;
+      return `${label}\u00a0${this.format.unit(measure, weight_KG)}`;
     }
     if (measure === 'weight' && isImport && isOwnSize(type)) return undefined;
     return this.aboveMaximum(measure, text, measuresOf(type, weight_KG)[max], weight_KG);

@@ -66,6 +66,6 @@ describe('package limits', () => {
     );
 
     const errors = fields().errorSummary();
-    expect(errors.map(({ kind }) => kind).sort()).toEqual(problems);
+    expect(errors.map(({ kind }) => kind.replace(/\s/g, ' ')).sort()).toEqual(problems);
   });
 });
