@@ -49,7 +49,6 @@ const AWAITED: readonly ScreenPath[] = [
   'add-address-new',
   'contactus',
   'edit-email',
-  'getaquote',
   'invora',
   'invora-login',
   'legal',
@@ -62,6 +61,7 @@ const AWAITED: readonly ScreenPath[] = [
   'shipment-creation-invoice',
   'shipment-creation-pickupdropoff',
   'shipment-creation-reviewshipment',
+  'shipment-type-info-drawer',
 ];
 
 const waiting: Routes = AWAITED.filter((path) => !built.some((route) => route.path === path)).map((path) => ({

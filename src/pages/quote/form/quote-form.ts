@@ -1,0 +1,153 @@
+import { computed, inject, Injectable, linkedSignal, resource, signal } from '@angular/core';
+import { form, hidden } from '@angular/forms/signals';
+import { NO_ACCOUNT_PROPER } from '@app/core/constants/account-numbers';
+import { Globals } from '@app/core/globals/globals';
+import { ValueCurrency } from '@app/core/records/currency';
+import { PackageOffer } from '@app/core/records/package';
+import { getToday } from '@app/core/utils/date-now';
+import { CacheService } from '@app/services/country/cache.service';
+import { PackageLimits, PackageTerms } from '@app/shared/packages/package-limits';
+import { PackageLine } from '@app/shared/packages/package-line';
+import { DutiableRule, DUTY_FREE, isDomestic } from '@app/shared/places/dutiable-rule';
+import { DeclaredValueLimits } from '@app/shared/rates/declared-value-limits';
+import { defaultCurrency, valueCurrency } from '@app/shared/rates/value-currencies';
+import { mandatory, MISSING, rule } from '@app/ui/forms/rules';
+import { QuotePlace } from './quote-place';
+import { QuoteUser } from './quote-user';
+
+export interface Quote {
+  /** The shipping date, "YYYY-MM-DD". */
+  defaultDate: string;
+  typeOfShipment: PackageOffer['typeOfShipment'] | '';
+  origin: QuotePlace | null;
+  destination: QuotePlace | null;
+  packages: PackageLine[];
+  declaredValue: string;
+  /** What the user chose in the account drawer; while empty, the preselection counts. */
+  chosenAccount: string;
+  enableBusinessTariffRate: boolean;
+}
+
+export function emptyQuote(defaultDate: string): Quote {
+  return {
+    defaultDate,
+    typeOfShipment: '',
+    origin: null,
+    destination: null,
+    packages: [],
+    declaredValue: '',
+    chosenAccount: '',
+    enableBusinessTariffRate: false,
+  };
+}
+
+/** The values of a quote, what follows from them, and their rules. Each section shows once those above it are answered. */
+@Injectable()
+export class QuoteForm {
+  private readonly cache = inject(CacheService);
+  private readonly dutiableRule = inject(DutiableRule);
+  private readonly globals = inject(Globals);
+  private readonly packageLimits = inject(PackageLimits);
+  private readonly user = inject(QuoteUser);
+  private readonly valueLimits = inject(DeclaredValueLimits);
+
+  readonly model = signal(emptyQuote(getToday()));
+
+  // Where from and where to
+
+  private readonly origin = computed(() => this.model().origin);
+  private readonly destination = computed(() => this.model().destination);
+  private readonly userCountry = computed(() => this.cache.getCountryByCode(this.globals.countryCd()));
+
+  /** Both ends, once both are chosen. */
+  readonly lane = computed(() => {
+    const [from, to] = [this.origin(), this.destination()];
+    return from && to ? { from, to } : undefined;
+  });
+  /** The user's own country until an origin is chosen. */
+  readonly originCountryCd = computed(() => this.origin()?.locObj.ctryCd.toUpperCase() ?? this.globals.countryCd());
+  readonly isDomestic = computed(() => {
+    const lane = this.lane();
+    return !!lane && isDomestic(lane.from.locObj, lane.to.locObj);
+  });
+
+  // What is shipped
+
+  readonly isPackage = computed(() => this.model().typeOfShipment === 'package');
+  readonly packageSelected = computed(() => this.model().packages.length > 0);
+  readonly weight_KG = computed(() => {
+    const unit = this.cache.getCountryByCode(this.originCountryCd())?.WgtUom || this.userCountry()?.WgtUom || 'KG';
+    return unit.toUpperCase() === 'KG';
+  });
+  readonly packageTerms = computed<PackageTerms>(() => ({ weight_KG: this.weight_KG(), allowsSeveral: !this.user.isDropOffOnly() }));
+
+  private readonly duty = resource({
+    params: () => (this.isPackage() ? this.lane() : undefined),
+    loader: ({ params: { from, to } }) => this.dutiableRule.decide({ ...from.locObj, srvACd: from.srvACd }, { ...to.locObj, srvACd: to.srvACd }),
+    defaultValue: DUTY_FREE,
+  });
+  readonly isDutiable = computed(() => this.duty.value().isDutiable);
+  readonly loadCompletedIntra = computed(() => !this.duty.isLoading());
+  /** The sections below the packages can be shown. */
+  readonly showsDetails = computed(() => this.packageSelected() && this.loadCompletedIntra());
+
+  // The account
+
+  readonly newAccountNumber = computed(() => this.model().chosenAccount || this.user.preselectedAccount());
+  /** The number that prices are asked for; empty for none. */
+  readonly customerAccNo = computed(() => (this.newAccountNumber() === NO_ACCOUNT_PROPER ? '' : this.newAccountNumber()));
+  private readonly offersBusinessTariff = computed(
+    () => this.globals.generalSettings().splitAccountVATEnabled === 'Y' && !this.user.isAccountUser() && !this.customerAccNo(),
+  );
+
+  // The declared value
+
+  private readonly laneCurrency = resource({
+    params: () => ({ countryCd: this.originCountryCd(), isDomestic: this.isDomestic() }),
+    loader: async ({ params: { countryCd, isDomestic } }) =>
+      defaultCurrency(await this.cache.getCurrencyGroups(countryCd).catch(() => []), isDomestic ? 'domestic' : 'declared'),
+  });
+  /** The lane's default until the user picks another. A lane without a default keeps the currency from before. */
+  readonly currency = linkedSignal<ValueCurrency | undefined, ValueCurrency>({
+    source: this.laneCurrency.value,
+    computation: (ofLane, before) => ofLane ?? before?.value ?? valueCurrency({ value: this.userCountry()?.ISOCur ?? '' }),
+  });
+
+  /** The currency in which the highest value is needed; customers with an account have no such limit. */
+  private readonly limitedCurrency = computed(() => (this.showsDetails() && !this.user.isAccountUser() ? this.currency().currency : undefined));
+  private readonly maximum = resource({ params: this.limitedCurrency, loader: ({ params }) => this.valueLimits.maximumIn(params) });
+
+  private readonly displayDeclareValue = computed(() =>
+    this.valueLimits.displayDeclareValue({ isDocument: !this.isPackage(), isDomestic: this.isDomestic(), isDutiable: this.isDutiable() }),
+  );
+
+  /** Something that the rules depend on is still being looked up. */
+  readonly isLoading = computed(() => this.user.isLoading() || [this.duty, this.laneCurrency, this.maximum].some((one) => one.isLoading()));
+  readonly isMaximumUnknown = computed(() => !!this.maximum.error());
+
+  readonly fields = form(this.model, (quote) => {
+    mandatory(quote.typeOfShipment);
+    for (const side of [quote.origin, quote.destination]) {
+      hidden(side, { when: () => !this.model().typeOfShipment });
+      mandatory(side);
+    }
+
+    hidden(quote.packages, { when: () => !this.model().typeOfShipment || !this.lane() });
+    this.packageLimits.applyTo(quote.packages, this.packageTerms);
+
+    hidden(quote.declaredValue, { when: () => !this.showsDetails() || !this.displayDeclareValue() });
+    mandatory(quote.declaredValue, { when: this.isDutiable });
+    rule(quote.declaredValue, (text) =>
+      this.valueLimits.problemWith(text, this.currency(), this.maximum.hasValue() ? this.maximum.value() : undefined),
+    );
+
+    hidden(quote.chosenAccount, { when: () => !this.showsDetails() || !this.user.enableExpressAccount() });
+    rule(quote.chosenAccount, () => this.user.isAccountUser() && !this.customerAccNo() && MISSING);
+
+    hidden(quote.enableBusinessTariffRate, { when: () => !this.showsDetails() || !this.offersBusinessTariff() });
+  });
+
+  retryMaximum(): void {
+    if (this.isMaximumUnknown()) this.maximum.reload();
+  }
+}

@@ -1,0 +1,65 @@
+import { computed, inject, Injectable, resource } from '@angular/core';
+import { NO_ACCOUNT_PROPER } from '@app/core/constants/account-numbers';
+import { EVENT_RECHECK_EXPRESSACCOUNT } from '@app/core/constants/channels';
+import {
+  FEATURES_EXPRESS_ACCOUNT,
+  FEATURES_EXPRESS_ACCOUNT_FOR_RATES,
+  SHIPMENT_FEATURE_LISTING_GUEST,
+  SHIPMENT_FEATURE_LISTING_LOGIN,
+} from '@app/core/constants/features';
+import { Globals } from '@app/core/globals/globals';
+import { injectListen } from '@app/core/listen';
+import { ExpressAccountService } from '@app/services/account/express-account.service';
+import { RatesAccount } from '@app/shared/rates/rates-account';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
+
+/** What the quote form offers this user: a guest, a customer, or a customer with an account for prices. */
+@Injectable()
+export class QuoteUser {
+  private readonly accounts = inject(ExpressAccountService);
+  private readonly features = inject(FeatureDao);
+  private readonly ratesAccount = inject(RatesAccount);
+  private readonly isGuest = inject(Globals).isGuest;
+
+  private readonly offers = resource({
+    params: this.isGuest,
+    loader: ({ params: isGuest }) => this.readFeatures(isGuest),
+    defaultValue: { enableExpressAccount: false, isDropOffOnly: false },
+  });
+
+  private readonly account = resource({
+    params: this.isGuest,
+    loader: () => this.checkUserExpressAccount(),
+    defaultValue: { isAccountUser: false, preselected: '' },
+  });
+
+  readonly isLoading = computed(() => this.offers.isLoading() || this.account.isLoading());
+  /** The form has a field for the account. */
+  readonly enableExpressAccount = computed(() => this.offers.value().enableExpressAccount);
+  /** Shipments can only be handed in at a service point, one piece at a time. */
+  readonly isDropOffOnly = computed(() => this.offers.value().isDropOffOnly);
+  readonly isAccountUser = computed(() => this.account.value().isAccountUser);
+  /** The only account, or "No account"; empty for somebody who has to choose among several. */
+  readonly preselectedAccount = computed(() => this.account.value().preselected);
+
+  constructor() {
+    injectListen()(EVENT_RECHECK_EXPRESSACCOUNT, () => this.recheck());
+  }
+
+  recheck(): void {
+    this.account.reload();
+  }
+
+  private async readFeatures(isGuest: boolean) {
+    const flows = isGuest ? SHIPMENT_FEATURE_LISTING_GUEST : SHIPMENT_FEATURE_LISTING_LOGIN;
+    const codes = [...flows, FEATURES_EXPRESS_ACCOUNT, FEATURES_EXPRESS_ACCOUNT_FOR_RATES];
+    const [online, dropOff, account, forRates] = await Promise.all(codes.map((code) => this.features.findCountryBaseFeatureStatus(code)));
+    return { enableExpressAccount: !isGuest && account && forRates, isDropOffOnly: dropOff && !online };
+  }
+
+  private async checkUserExpressAccount() {
+    if (!(await this.ratesAccount.isAccountUser())) return { isAccountUser: false, preselected: NO_ACCOUNT_PROPER };
+    const stored = await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
+    return { isAccountUser: true, preselected: stored.length === 1 ? stored[0].accountNo : '' };
+  }
+}
