@@ -89,7 +89,7 @@ export class GetaquotePage {
   constructor() {
     this.analytics.trackState(this.moduleCode, FROM_HOME);
     injectListen()(EVENT_RATESBACKTOSTEP1, ({ _clear }) => {
-      if (_clear) this.steps.startNewQuote();
+      if (_clear) this.quote.startNewQuote();
     });
   }
 

@@ -240,6 +240,7 @@ describe('quote form', () => {
 
   it('starts a new quote clean, and marks the side that it lacks', async () => {
     const page = await guestsForm(BRUSSELS, MADRID);
+    await page.tap('rates_currency', { currency: 'USD', currencyDecimal: 2, currencyIndex: 2 });
     await page.askForPrices();
 
     TestBed.inject(Events).publish(EVENT_RATESBACKTOSTEP1, { _clear: true });
@@ -248,5 +249,9 @@ describe('quote form', () => {
     expect(await page.askForPrices()).toBeUndefined();
     expect(page.named('rates_tapSetDestination')?.className).toContain('missing');
     expect(page.named('common_weight')).toBeUndefined();
+
+    await page.tap('rates_tapSetDestination', MADRID);
+    await page.measure();
+    expect((await page.askForPrices())?.ratesDTO.currencyCode).toBe('EUR');
   });
 });

@@ -28,7 +28,7 @@ export interface Quote {
   enableBusinessTariffRate: boolean;
 }
 
-export function emptyQuote(defaultDate: string): Quote {
+function emptyQuote(defaultDate: string): Quote {
   return {
     defaultDate,
     typeOfShipment: '',
@@ -83,7 +83,8 @@ export class QuoteForm {
 
   private readonly duty = resource({
     params: () => (this.isPackage() ? this.lane() : undefined),
-    loader: ({ params: { from, to } }) => this.dutiableRule.decide({ ...from.locObj, srvACd: from.srvACd }, { ...to.locObj, srvACd: to.srvACd }),
+    loader: ({ params: { from, to } }) =>
+      this.dutiableRule.decide({ ...from.locObj, srvACd: from.srvACd }, { ...to.locObj, srvACd: to.srvACd }),
     defaultValue: DUTY_FREE,
   });
   readonly isDutiable = computed(() => this.duty.value().isDutiable);
@@ -114,7 +115,9 @@ export class QuoteForm {
   });
 
   /** The currency in which the highest value is needed; customers with an account have no such limit. */
-  private readonly limitedCurrency = computed(() => (this.showsDetails() && !this.user.isAccountUser() ? this.currency().currency : undefined));
+  private readonly limitedCurrency = computed(() =>
+    this.showsDetails() && !this.user.isAccountUser() ? this.currency().currency : undefined,
+  );
   private readonly maximum = resource({ params: this.limitedCurrency, loader: ({ params }) => this.valueLimits.maximumIn(params) });
 
   private readonly displayDeclareValue = computed(() =>
@@ -146,6 +149,13 @@ export class QuoteForm {
 
     hidden(quote.enableBusinessTariffRate, { when: () => !this.showsDetails() || !this.offersBusinessTariff() });
   });
+
+  /** Only the shipping date stays. */
+  startNewQuote(): void {
+    this.fields().reset(emptyQuote(this.model().defaultDate));
+    this.laneCurrency.reload();
+    this.user.recheck();
+  }
 
   retryMaximum(): void {
     if (this.isMaximumUnknown()) this.maximum.reload();

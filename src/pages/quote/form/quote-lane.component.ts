@@ -40,7 +40,13 @@ export class QuoteLaneComponent {
   private readonly steps = inject(QuoteSteps);
 
   protected readonly sides = [
-    { field: this.fields.origin, icon: 'out', label: 'shipping_from', placeholder: 'rates_tapSetOrigin', choose: () => this.steps.chooseOrigin() },
+    {
+      field: this.fields.origin,
+      icon: 'out',
+      label: 'shipping_from',
+      placeholder: 'rates_tapSetOrigin',
+      choose: () => this.steps.chooseOrigin(),
+    },
     {
       field: this.fields.destination,
       icon: 'in',

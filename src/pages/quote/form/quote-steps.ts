@@ -4,7 +4,7 @@ import { isDomestic } from '@app/shared/places/dutiable-rule';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { emptyQuote, QuoteForm } from './quote-form';
+import { QuoteForm } from './quote-form';
 import { QuotePlace, quotePlace } from './quote-place';
 import { QuoteUser } from './quote-user';
 
@@ -94,12 +94,6 @@ export class QuoteSteps {
     if (!account) return;
     this.fields.chosenAccount().value.set(account);
     if (this.quote.customerAccNo()) this.fields.enableBusinessTariffRate().reset(false);
-  }
-
-  /** Only the shipping date stays. */
-  startNewQuote(): void {
-    this.fields().reset(emptyQuote(this.quote.model().defaultDate));
-    this.user.recheck();
   }
 
   private leavesCountry(before: QuotePlace | null, after: QuotePlace): boolean {
