@@ -36,7 +36,6 @@ async function openForm(who: 'guest' | 'Ann', changes: Record<string, string> = 
   await TestBed.inject(CacheService).initCountryList();
   await TestBed.inject(ExpressAccountService).getTrevikExpressAccountOnline();
   globals.isGuest.set(who === 'guest');
-  Element.prototype.scrollIntoView ??= () => undefined;
 
   /** What the next drawers close with. */
   const answers: unknown[] = [];

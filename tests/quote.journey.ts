@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { expect, expectAccessible, test } from './app.ts';
+
+/** Picks a place in the location drawer by its postcode. */
+async function pickPlace(phone: Page, side: 'From' | 'To', postcode: string, city: string, country?: string): Promise<void> {
+  const drawer = phone.locator('ion-modal', { has: phone.getByRole('heading', { name: side, exact: true }) });
+  if (country) {
+    await drawer.getByRole('combobox', { name: 'Country' }).fill(country);
+    await drawer.getByRole('option', { name: country, exact: true }).click();
+  }
+  await drawer.getByRole('combobox', { name: /Postcode|ZIP code/ }).fill(postcode);
+  await drawer.getByRole('option', { name: city }).first().click();
+  await drawer.getByRole('button', { name: 'Save and continue' }).click();
+  await expect(drawer).toBeHidden();
+}
+
+/** Types one number after the other, each followed by Enter, from the package's length on. */
+async function measure(phone: Page, ...numbers: string[]): Promise<void> {
+  await phone.getByLabel('Length').focus();
+  for (const number of numbers) {
+    await phone.keyboard.type(number);
+    await phone.keyboard.press('Enter');
+  }
+}
+
+/** Taps the button, and gives what the app then asks the carrier. */
+async function seePrices(phone: Page): Promise<unknown> {
+  const asked = phone.waitForRequest((request) => !!request.postData()?.includes('"getRatesV3"'));
+  await phone.getByRole('button', { name: 'See prices' }).click();
+  await expect(phone).toHaveURL(/quotes-details/);
+  return ((await asked).postDataJSON() as { data: unknown }).data;
+}
+
+test('a guest gets from the home page to prices, with a decimal comma, and starts a new quote', async ({ start }) => {
+  const phone = await start();
+  await phone.getByRole('button', { name: 'Get a quote' }).click();
+
+  await phone.getByRole('button', { name: 'Shipping date' }).click();
+  await expect(phone.getByRole('radio', { name: 'Friday 25 December' })).toBeDisabled();
+  await phone.getByRole('radio', { name: 'Thursday 17 December' }).check();
+  await expectAccessible(phone);
+  await phone.getByRole('button', { name: 'OK' }).click();
+
+  await phone.getByRole('radio', { name: 'Packages' }).check();
+  await pickPlace(phone, 'From', '1000', 'Brussels');
+  await pickPlace(phone, 'To', '10115', 'Berlin', 'Germany');
+  await measure(phone, '130', '20', '10', '', '2,5');
+  await expect(phone.getByText('Maximum length: 120,00 cm')).toBeVisible();
+  await expect(phone.getByLabel('Weight')).toHaveValue('2,50');
+  await expectAccessible(phone);
+  await phone.getByLabel('Length').fill('30,5');
+
+  expect(await seePrices(phone)).toMatchObject({
+    publishDate: '2026-12-17',
+    isDutiable: 'N',
+    packages: [{ packageLength: '30.50', packageWeight: '2.50', dimentionUnit: 'cm' }],
+  });
+  await expect(phone.getByRole('radio', { name: /Trevik Express\sEUR\s\d+,\d\d/ })).toBeVisible();
+
+  await phone.getByRole('button', { name: 'Get a new quote' }).click();
+  await expect(phone.getByRole('radio', { name: 'Packages' })).not.toBeChecked();
+  await expect(phone.getByRole('button', { name: 'Shipping date' })).toContainText('17');
+});
+
+test('a guest in the United States gets prices in pounds and inches, with a value for customs', async ({ start }) => {
+  const phone = await start({ country: 'US' });
+  await phone.getByRole('button', { name: 'Get a quote' }).click();
+  await phone.getByRole('radio', { name: 'Packages' }).check();
+  await pickPlace(phone, 'From', '10001', 'New York');
+  await pickPlace(phone, 'To', '10115', 'Berlin', 'Germany');
+  await measure(phone, '12', '8', '4', '', '5.5');
+  await expect(phone.getByLabel('Weight (lb)')).toHaveValue('5.50');
+
+  await phone.getByRole('button', { name: 'See prices' }).click();
+  await expect(phone.getByLabel('Declared value')).toBeFocused();
+  await phone.keyboard.type('80');
+
+  expect(await seePrices(phone)).toMatchObject({
+    dimensionWeight: 'LB',
+    declatedValue: '80.00',
+    currency: 'USD',
+    packages: [{ packageLength: '12.00', packageWeight: '5.50', dimentionUnit: 'in' }],
+  });
+  await expect(phone.getByRole('radio', { name: /Trevik Express\sUSD\s\d+\.\d\d/ })).toBeVisible();
+});
