@@ -21,7 +21,7 @@ test('a guest finds the nearest service point, and the one at which a parcel wai
     .getByRole('button', { name: /service point/i })
     .click();
   const page = phone.locator('app-service-point-locator', { has: phone.getByRole('button', { name: 'Back' }) });
-  await expect(page.frameLocator('iframe').getByRole('heading', { level: 2 }).first()).toHaveText('Trevik Point Brussels');
+  await expect(page.frameLocator('iframe').getByRole('heading', { level: 2 }).first()).toHaveText('Trevik Point Antwerp');
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(phone).toHaveURL(/tracking-details/);
 });
