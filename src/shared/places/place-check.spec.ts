@@ -4,7 +4,7 @@ import { emptyPlace, PlaceField, toLocObj } from './place';
 import { PlaceCheck, Source, Texts } from './place-check';
 import { Need, PlaceRules } from './place-rules.service';
 import { IN_ADDRESS, IN_QUOTE, PlaceUse } from './place-uses';
-import { verdictOf } from './place-verdict';
+import { rearrangePELMOValidations } from './place-verdict';
 
 const country = (needs: Partial<Record<PlaceField, Need>>): PlaceRules => ({
   countryCd: 'XX',
@@ -64,7 +64,7 @@ describe('verification of a place', () => {
     ['provinces alone', 'false', { city: '' }, 'nothing'],
   ])('in a country with %s, the reply "%s" to %j tells: %s', async (name, reply, texts, told) => {
     const { outcomes } = await checkOf(COUNTRIES[name], REPLIES[reply]).run(texts);
-    const { problem } = verdictOf(outcomes, COUNTRIES[name]);
+    const { problem } = rearrangePELMOValidations(outcomes, COUNTRIES[name]);
     expect(problem ? `${problem.field} ${problem.label}` : 'nothing').toBe(told);
   });
 
@@ -76,7 +76,7 @@ describe('verification of a place', () => {
 
   it('shows no tick beside a field that is wrong by itself', async () => {
     const { outcomes } = await checkOf(COUNTRIES.postcodes, REPLIES.confirmed).run({ city: 'X' });
-    expect([outcomes.postCode, verdictOf(outcomes, COUNTRIES.postcodes).good]).toEqual(['good', []]);
+    expect([outcomes.postCode, rearrangePELMOValidations(outcomes, COUNTRIES.postcodes).good]).toEqual(['good', []]);
   });
 
   it('searches for nothing but the postcode after a suggestion, and asks each question once', async () => {
@@ -98,6 +98,6 @@ describe('verification of a place', () => {
   it('objects to nothing when the searches fail', async () => {
     const { search, run } = checkOf(COUNTRIES.states, REPLIES.false);
     search.mockRejectedValue(new Error('offline'));
-    expect(verdictOf((await run()).outcomes, COUNTRIES.states)).toEqual({ good: [] });
+    expect(rearrangePELMOValidations((await run()).outcomes, COUNTRIES.states)).toEqual({ good: [] });
   });
 });

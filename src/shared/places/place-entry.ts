@@ -8,7 +8,7 @@ import { emptyPlace, Place, PLACE_FIELDS, PlaceField } from './place';
 import { Checked, PlaceCheck, ReferenceData, Source, Texts } from './place-check';
 import { isLookedUp, Need, PlaceRules, PlaceRulesService } from './place-rules.service';
 import { PlaceUse } from './place-uses';
-import { verdictOf } from './place-verdict';
+import { rearrangePELMOValidations } from './place-verdict';
 
 /** Gives the fields of a place their rules, within the schema of a form. */
 export function placeSchema(place: SchemaPathTree<Place>, entry: () => PlaceEntry): void {
@@ -49,7 +49,7 @@ export class PlaceEntry {
   private readonly checked = computed(() => (this.lastChecked()?.key === this.key() ? this.lastChecked() : undefined));
   private readonly verdict = computed(() => {
     const [checked, rules] = [this.checked(), this.rules()];
-    return checked && rules && verdictOf(checked.outcomes, rules);
+    return checked && rules && rearrangePELMOValidations(checked.outcomes, rules);
   });
 
   /** The service area of the place as it stands; empty when the backend has named none. */

@@ -13,7 +13,8 @@ export interface Verdict {
 /** A wrong state makes the city wrong too, and a wrong city the postcode: the widest field is the one to mend. */
 const WIDEST_FIRST: readonly PlaceField[] = ['province', 'state', 'suburb', 'city', 'postCode'];
 
-export function verdictOf(outcomes: Checked['outcomes'], rules: PlaceRules): Verdict {
+/** Picks the one message to show. A field that is wrong by itself comes before a mismatch, and takes all ticks away. */
+export function rearrangePELMOValidations(outcomes: Checked['outcomes'], rules: PlaceRules): Verdict {
   const labelOf = (field: PlaceField) => labels(field, rules)[outcomes[field]];
   const invalid = WIDEST_FIRST.find((field) => outcomes[field] === 'unknown' || outcomes[field] === 'format');
   const field = invalid ?? WIDEST_FIRST.find(labelOf);
