@@ -83,3 +83,38 @@ test('a guest in the United States gets prices in pounds and inches, with a valu
   });
   await expect(phone.getByRole('radio', { name: /Trevik Express\sUSD\s\d+\.\d\d/ })).toBeVisible();
 });
+
+test('a guest in Germany compares drop-off and pickup, applies a promo code and goes on into a shipment', async ({ start }) => {
+  const phone = await start({ country: 'DE' });
+  await phone.getByRole('button', { name: 'Get a quote' }).click();
+  await phone.getByRole('radio', { name: 'Packages' }).check();
+  await pickPlace(phone, 'From', '10115', 'Berlin');
+  await pickPlace(phone, 'To', '1000', 'Brussels', 'Belgium');
+  await measure(phone, '30', '20', '10', '', '2');
+  await seePrices(phone);
+
+  await phone.getByRole('radio', { name: /Trevik Economy/ }).check();
+  await expect(phone.getByRole('button', { name: 'Pay online' })).toBeDisabled();
+  await phone.getByRole('radio', { name: /^Pickup from EUR\s41,12/ }).check();
+
+  await phone.getByRole('button', { name: 'Add a promo code' }).click();
+  const code = phone.getByRole('textbox', { name: 'Promo code' });
+  await code.fill('expired');
+  await phone.getByRole('button', { name: 'Apply' }).click();
+  await expect(phone.getByText('This code has expired.')).toBeVisible();
+  await expectAccessible(phone);
+  await code.fill('welcome10');
+  await phone.getByRole('button', { name: 'Apply' }).click();
+  await expect(phone.getByText('Promo code WELCOME10 is applied: 10% off.')).toBeVisible();
+
+  await phone.getByRole('button', { name: /Details.*Trevik Express/ }).click();
+  await expect(phone.getByRole('radio', { name: /Trevik Express EUR\s37,64/ })).toBeChecked();
+  await expect(phone.getByText(/EUR\s-2,88/)).toBeVisible();
+  await expectAccessible(phone);
+  await phone.getByRole('button', { name: 'Learn more' }).click();
+  await expect(phone.frameLocator('iframe').getByText('you get the transport charges back')).toBeVisible();
+  await phone.getByRole('button', { name: 'Close' }).click();
+
+  await phone.getByRole('button', { name: 'Pay online' }).click();
+  await expect(phone).toHaveURL(/shipment-creation$/);
+});
