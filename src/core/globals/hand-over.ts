@@ -49,8 +49,6 @@ export abstract class HandOver {
   readonly shipmentSenderSrvACd = signal('');
   readonly shipmentReceiverSrvACd = signal('');
   readonly isUKIMSEnabled = signal(false);
-  /** The address being edited is the sender's. */
-  readonly isShipmentFrom = signal(false);
   /** A guest is in the middle of a shipment, and is asked for a new code when the backend no longer takes the first. */
   readonly isShipmentCreationGuestOTP = signal(false);
 

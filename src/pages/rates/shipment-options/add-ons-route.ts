@@ -8,6 +8,7 @@ import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { TaxSettings } from './invoice-tax-settings';
 import { isSameProduct } from './listed-products';
 import { addOnsToRate, offeredAddOns } from './offered-add-ons';
 
@@ -22,11 +23,11 @@ export class AddOnsRoute {
   private readonly steps = inject(ShipmentSteps);
 
   /** Fails when the add-ons can't be rated. */
-  async follow(chosen: ChosenShipment, preSelectedaddOns: AddOnService[]): Promise<void> {
-    const offer = await this.alerts.while(() => this.loadRatesAddOns(chosen));
-    if (!offer) return this.skip(chosen);
+  async follow(chosen: ChosenShipment, preSelectedaddOns: AddOnService[], taxSettings?: Promise<TaxSettings>): Promise<void> {
+    const [offer, taxes] = await this.alerts.while(() => Promise.all([this.loadRatesAddOns(chosen), taxSettings]));
+    if (!offer) return this.skip({ ...chosen, ...taxes });
 
-    const shipment = { ...chosen, ...offer, preSelectedaddOns };
+    const shipment = { ...chosen, ...taxes, ...offer, preSelectedaddOns };
     if (isProtected(shipment) && !offer.addOnsList.some(isProtection)) return this.goOnUnprotected(shipment);
     const isOnlyWhatIsIncluded = offer.addOnsList.length === 1 && isInsurancePricingMandatory(shipment);
     return isOnlyWhatIsIncluded ? this.skip(shipment) : this.open(shipment);

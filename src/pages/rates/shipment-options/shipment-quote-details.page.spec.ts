@@ -11,13 +11,14 @@ import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { aPackage } from '@app/testing/rates';
 import { aCounterDocument, aFinalData, anAccountParcel } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
+import { CarrierOptions } from '../../../../carrier/carrier';
 import { ShipmentQuoteDetailsPage } from './shipment-quote-details.page';
 
 const INSURED = { isShipmentIns: 'Y', insuredValue: '120.00' } as const;
 const weighing = (weight: string) => ({ packages: [aPackage({ weight })] });
 
-async function opened(details?: ShipmentDetailsData) {
-  const step = await aStep('shipment-quote-details', ShipmentQuoteDetailsPage);
+async function opened(details?: ShipmentDetailsData, options?: CarrierOptions) {
+  const step = await aStep('shipment-quote-details', ShipmentQuoteDetailsPage, options);
   const rated = () => vi.waitUntil(() => !step.screen.querySelector('app-skeleton'));
   await step.enter(details);
   await rated();
@@ -63,6 +64,17 @@ describe('the products of a shipment', () => {
       data: { deliveryOptionsData: [{ name: 'Trevik Economy' }] },
     });
     expect(TestBed.inject(ShipmentDraft).shipmentCreationNoAddOns()).toBe(true);
+  });
+
+  it('hand on the tax number that the destination wants on an invoice, with its explanation', async () => {
+    const SDTaxIDSettings = { customerFacingCode: 'EIN', registrationTypeCode: 'EIN', mandatory: 'Y', regExp: [] };
+    const operations = {
+      'shipments/shipmentTaxDocumentSettings': () => ({ SDTaxIDSettings }),
+      'shipments/shipmentLabels': () => [{ labelValue: 'The number of an employer' }],
+    };
+    const { goOn, choose } = await opened(anAccountParcel(), { operations });
+    await choose('Trevik Economy');
+    expect(await goOn()).toMatchObject({ data: { SDTTaxSettings: SDTaxIDSettings, SDTTaxInfo: 'The number of an employer' } });
   });
 
   it('take off an insurance that the product cannot have, and say so to the user and the first step', async () => {

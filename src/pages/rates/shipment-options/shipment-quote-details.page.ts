@@ -140,9 +140,9 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
       if (!data || !product || !canBePaid(product, data)) return this.alerts.showAlert('mandatory_shipping_option');
       if (!(await this.steps.mayGoOn(data.originAddress))) return;
 
-      const chosen = { ...data, ...(await this.taxSettings), deliveryOption: { ...product, ...hideFlagsOf(this.masks()) } };
+      const chosen = { ...data, deliveryOption: { ...product, ...hideFlagsOf(this.masks()) } };
       const ticked = this.ticked && isSameProduct(product, this.ticked) ? this.ticked.addOnsSelected : [];
-      await this.route.follow(chosen, ticked).catch((error: unknown) => this.notifyInfoAlert(error));
+      await this.route.follow(chosen, ticked, this.taxSettings).catch((error: unknown) => this.notifyInfoAlert(error));
     });
   }
 

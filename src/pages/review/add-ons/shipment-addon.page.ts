@@ -43,6 +43,11 @@ import { shownAddOns, tickedAtFirst } from './shown-add-ons';
     TranslatePipe,
   ],
   templateUrl: './shipment-addon.page.html',
+  styles: `
+    .intro {
+      padding: 8px 4px 0;
+    }
+  `,
 })
 export class ShipmentAddonPage implements ViewWillEnter {
   private readonly analytics = injectStepAnalytics(ADOBE_SUBMODULE_SHIPMENT_ADDON, () => !!this.data()?.shipmentOnline);
