@@ -18,7 +18,7 @@ async function open(device = new TestDevice(), address = LOCATOR) {
   };
   /** The frame's address, or the words of the button that stands in its place. */
   const shown = () => find<HTMLIFrameElement>('iframe')?.src ?? find('button')?.textContent.trim();
-  return { find, findAddress, shown };
+  return { find, findAddress, shown, load: () => fixture.componentInstance.load() };
 }
 
 describe("the locator's frame", () => {
@@ -35,6 +35,15 @@ describe("the locator's frame", () => {
     find('button')!.click();
     expect(shown()).toBe(LOCATOR);
     expect(findAddress).toHaveBeenCalledOnce();
+  });
+
+  it('gets a new frame each time it is entered, also for the same address', async () => {
+    const { find, load } = await open();
+    const first = find('iframe');
+
+    await load();
+
+    expect(find('iframe')).not.toBe(first);
   });
 
   it('gives up on a locator that has not come after 20 seconds', async () => {

@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
+import { ChangeDetectorRef, Component, effect, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SERVICE_POINT_RELOAD } from '@app/core/constants/channels';
 import { isOwnPage } from '@app/core/frame-sender';
@@ -55,6 +55,7 @@ const PATIENCE = 20_000;
   `,
 })
 export class LocatorFrameComponent {
+  private readonly view = inject(ChangeDetectorRef);
   private readonly network = inject(NetworkState);
   private readonly latest = new Latest();
   private readonly scheduler = new Scheduler();
@@ -77,6 +78,8 @@ export class LocatorFrameComponent {
     this.scheduler.stopAll();
     this.url.set('');
     this.state.set(this.network.online() ? 'loading' : 'failed');
+    // Remove the frame now: if it stayed and got the same address, it would report no load
+    this.view.detectChanges();
     if (this.network.online()) await this.build();
   }
 
