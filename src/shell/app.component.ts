@@ -14,6 +14,7 @@ import { FrameMessages } from './root/frame-messages';
 import { IconBadge } from './root/icon-badge';
 import { LabelLanguage } from './root/label-language';
 import { NetworkNotices } from './root/network-notices';
+import { PageFocus } from './root/page-focus';
 import { PauseAndResume } from './root/pause-and-resume';
 import { PlatformSetUp } from './root/platform-set-up';
 import { WindowOpening } from './root/window-opening';
@@ -38,6 +39,7 @@ const COMPANIONS: readonly Type<unknown>[] = [
   PauseAndResume,
   LabelLanguage,
   AppThemes,
+  PageFocus,
   DatabaseWatch,
   SignInWatch,
   AccessTokenTimer,

@@ -7,14 +7,11 @@ type Kind = 'drawer' | 'page' | 'popover';
 type Arguments<P extends ScreenPath> = undefined extends Inputs<P> ? [inputs?: Inputs<P>] : [inputs: Inputs<P>];
 
 const LOOK: Record<Kind, Partial<ModalOptions>> = {
-  // a handle that takes the focus fights for it with whatever opens above the drawer
-  drawer: { cssClass: 'app-drawer', breakpoints: [0, 1], initialBreakpoint: 1, expandToScroll: false, handleBehavior: 'none' },
+  // No swipe and no tap beside it closes a drawer: people have typed in it.
+  drawer: { cssClass: 'app-drawer', breakpoints: [1], initialBreakpoint: 1, expandToScroll: false, handle: false },
   page: { cssClass: 'app-page' },
   popover: { cssClass: 'app-popover' },
 };
-
-/** Drawers that a tap beside them leaves open: it would cost a code that was already sent, or what was typed. */
-const STAYING: readonly ScreenPath[] = ['shipment-creation-otp', 'shippingcountrydrawer', 'promo-code-drawer'];
 
 interface Opened {
   path: ScreenPath;
@@ -103,7 +100,7 @@ export class Overlays {
       ...LOOK[kind],
       component: await this.load(path),
       componentProps: inputs as ModalOptions['componentProps'],
-      backdropDismiss: kind === 'drawer' && !STAYING.includes(path),
+      backdropDismiss: false,
     });
   }
 

@@ -11,7 +11,7 @@ import { Component } from '@angular/core';
       gap: 8px;
       padding: 12px var(--bar-gutter, var(--gutter)) var(--bar-end, max(12px, var(--ion-safe-area-bottom, 0px)));
       border-block-start: 1px solid var(--bar-line, var(--line));
-      background: var(--paper);
+      background: var(--bar-ground, var(--paper));
     }
   `,
 })

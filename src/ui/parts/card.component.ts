@@ -16,6 +16,9 @@ import { booleanAttribute, Component, input } from '@angular/core';
       background: var(--paper);
       box-shadow: var(--shadow-card);
     }
+    :host(.stack) {
+      display: grid;
+    }
     :host(.rows) {
       --gap: 0px;
       --row-ends: 4px;

@@ -4,10 +4,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { closeOverlayOf } from './close-screen';
 import { IconButtonComponent } from './icon-button.component';
+import { nameScreenBy } from './name-screen';
 
 /**
  * What every drawer looks like: its title and a button that closes it, a search field that stays, the content that scrolls, and
- * the button bar at its foot. A drawer that listens to `leave` decides itself what the closing button does. With `full` it is as high
+ * the button bar at its foot. A drawer that listens to `leave` decides itself what closing does. With `full` it is as high
  * as can be from the start, so that a list that is searched doesn't move while somebody types.
  * What scrolls by itself, like a frame, stands edge to edge with `slot="whole"`.
  */
@@ -24,7 +25,7 @@ import { IconButtonComponent } from './icon-button.component';
     <ng-content select="[slot=whole]" />
     <ng-content select="app-button-bar" />
   `,
-  host: { '[class.full]': 'full()' },
+  host: { '[class.full]': 'full()', '(document:keydown.escape)': 'escape($event)' },
   styles: `
     :host {
       --bar-gutter: 20px;
@@ -37,7 +38,7 @@ import { IconButtonComponent } from './icon-button.component';
       display: flex;
       flex-direction: column;
       min-block-size: 0;
-      padding-block: 21px max(16px, var(--ion-safe-area-bottom, 0px) - 4px);
+      padding-block: 12px max(16px, var(--ion-safe-area-bottom, 0px) - 4px);
     }
     :host(.full) {
       block-size: 92dvh;
@@ -69,6 +70,17 @@ export class DrawerFrameComponent {
   readonly heading = input.required<string>();
   readonly full = input(false, { transform: booleanAttribute });
   readonly leave = outputFromObservable(this.leaving);
+
+  constructor() {
+    nameScreenBy(this.heading);
+  }
+
+  /** Escape does what the closing button does, unless it has just closed a list of suggestions or emptied a search. */
+  protected escape(event: Event): void {
+    const target = event.target as HTMLInputElement;
+    const isTaken = event.defaultPrevented || (target.type === 'search' && target.value);
+    if (!isTaken && this.element.closest('ion-modal')?.contains(target)) void this.close();
+  }
 
   protected async close(): Promise<void> {
     if (this.leaving.observed) this.leaving.next();

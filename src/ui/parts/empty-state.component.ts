@@ -12,7 +12,7 @@ import { IconName } from './icons';
     @if (text()) {
       <p class="muted">{{ text() }}</p>
     }
-    <ng-content />
+    <div class="stack"><ng-content /></div>
   `,
   styles: `
     :host {
@@ -31,6 +31,11 @@ import { IconName } from './icons';
       border-radius: 50%;
       background: var(--accent-tint);
       color: var(--accent);
+    }
+    div {
+      --gap: 8px;
+
+      min-inline-size: min(12rem, 100%);
     }
     p {
       margin-block-end: 12px;

@@ -6,6 +6,7 @@ import { Subject } from 'rxjs';
 import { Navigator } from '../navigation/navigator';
 import { closeOverlayOf } from './close-screen';
 import { IconButtonComponent } from './icon-button.component';
+import { nameScreenBy } from './name-screen';
 
 /**
  * The head of a page: the way back or the side menu, the headline, and the page's own actions at the end.
@@ -71,6 +72,10 @@ export class PageHeaderComponent {
   readonly back = input(false, { transform: booleanAttribute });
   readonly menu = input(false, { transform: booleanAttribute });
   readonly leave = outputFromObservable(this.leaving);
+
+  constructor() {
+    nameScreenBy(this.heading);
+  }
 
   protected async goBack(): Promise<void> {
     if (this.leaving.observed) this.leaving.next();

@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IconComponent } from './icon.component';
 import { IconName } from './icons';
+import { nameScreenBy } from './name-screen';
 
 /** What every popover looks like: a symbol, a headline, a few words and the button bar that closes it. */
 @Component({
@@ -47,4 +48,8 @@ import { IconName } from './icons';
 export class PopoverFrameComponent {
   readonly icon = input<IconName>();
   readonly heading = input.required<string>();
+
+  constructor() {
+    nameScreenBy(this.heading);
+  }
 }

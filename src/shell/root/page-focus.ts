@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Title } from '@angular/platform-browser';
+import { delay, fromEvent, merge } from 'rxjs';
+import { HEADING_CHANGED } from '@app/ui/parts/name-screen';
+
+const OVERLAYS = 'ion-modal, ion-alert, ion-loading';
+
+/**
+ * Tells keyboard and screen reader where the user is. A page that opens names the document and takes the focus to its heading;
+ * a page that the user comes back to gives it to what had it. Drawers and alerts get their focus from Ionic.
+ */
+@Injectable({ providedIn: 'root' })
+export class PageFocus {
+  private readonly title = inject(Title);
+  private readonly appName = this.title.getTitle();
+  private readonly lastFocused = new WeakMap<Element, HTMLElement>();
+  /** The page that has opened and hasn't had the focus yet: something covers it, or its heading is still to come. */
+  private waiting?: HTMLElement;
+
+  constructor() {
+    const on = (name: string) => fromEvent(document, name, { capture: true }).pipe(takeUntilDestroyed());
+    on('ionViewWillLeave').subscribe(({ target }) => this.leave(target as HTMLElement));
+    on('ionViewDidEnter').subscribe(({ target }) => this.enter(target as HTMLElement));
+    // The delay lets Ionic hide the page before, or take the overlay away and give the focus back.
+    merge(...['ionViewDidEnter', HEADING_CHANGED, 'ionModalDidDismiss', 'ionAlertDidDismiss', 'ionLoadingDidDismiss'].map(on))
+      .pipe(delay(0))
+      .subscribe(() => this.settle());
+  }
+
+  private leave(page: HTMLElement): void {
+    const focused = document.activeElement;
+    // not a text field: the phone's keyboard would come up unasked
+    if (focused instanceof HTMLElement && page.contains(focused) && focused.matches('button, a')) this.lastFocused.set(page, focused);
+    else this.lastFocused.delete(page);
+  }
+
+  private enter(page: HTMLElement): void {
+    if (!page.closest(OVERLAYS)) this.waiting = page;
+  }
+
+  private settle(): void {
+    // not always inside the page itself: the tabs share one header
+    const heading = [...document.querySelectorAll<HTMLElement>('ion-router-outlet h1')].find(isShown);
+    this.title.setTitle(heading ? `${heading.innerText.replace(/\s+/g, ' ').trim()} · ${this.appName}` : this.appName);
+
+    const isCovered = !!document.querySelector(`:is(${OVERLAYS}):not(.overlay-hidden)`);
+    if (!this.waiting || !heading || isCovered) return;
+    this.focus(this.waiting, heading);
+    this.waiting = undefined;
+  }
+
+  private focus(page: HTMLElement, heading: HTMLElement): void {
+    const focused = document.activeElement;
+    const isInUse = isShown(focused) && (page.contains(focused) || focused.matches('ion-tab-button'));
+    if (isInUse) return;
+    const former = this.lastFocused.get(page);
+    heading.tabIndex = -1;
+    (isShown(former) ? former : heading).focus({ preventScroll: true });
+  }
+}
+
+function isShown(element: Element | null | undefined): element is HTMLElement {
+  return element instanceof HTMLElement && !!element.offsetParent;
+}
