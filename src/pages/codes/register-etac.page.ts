@@ -20,7 +20,7 @@ import { Analytics } from '@app/telemetry/analytics';
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
   template: `
     <app-page-header [heading]="'editmobile_title' | translate" back />
-    <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>
+    <ion-content class="form"><app-code-entry resendLabel="registration_resend" [entry]="entry" /></ion-content>
   `,
 })
 export class RegisterEtacPage implements ViewWillEnter {

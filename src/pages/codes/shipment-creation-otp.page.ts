@@ -28,6 +28,7 @@ export class ShipmentCreationOtpPage {
     countryCd: () => this.userMobileNoCtryCd(),
     verify: (code) => this.verifyOTP(code),
     accepts: (code) => !Number.isNaN(parseInt(code, 10)),
+    stopsWhenExpired: true,
     refusalStays: Infinity,
     solveCaptcha: () => this.makeRoomForCaptcha(),
   });

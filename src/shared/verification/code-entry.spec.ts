@@ -17,7 +17,7 @@ import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 const captchas = { solveForCode: vi.fn() };
 
 /** A screen that asks for the code that was just sent. */
-async function open(receiver = '+32470555444') {
+async function open(receiver = '+32470555444', { stopsWhenExpired = false } = {}) {
   const carrier = useCarrier();
   TestBed.configureTestingModule({
     providers: [
@@ -38,7 +38,7 @@ async function open(receiver = '+32470555444') {
         ? this.codes.verifyEmailActivationCode(receiver, code)
         : this.codes.verifySMSActivationCode(receiver, code, 'BE'),
     );
-    readonly entry = new CodeEntry({ receiver: () => receiver, verify: this.verify });
+    readonly entry = new CodeEntry({ receiver: () => receiver, verify: this.verify, stopsWhenExpired });
   }
   const codes = TestBed.inject(OneTimeCodes);
   await (receiver.includes('@') ? codes.generateEmailActivationCode(receiver) : codes.generateSMSActivationCode(receiver, 'BE'));
@@ -115,8 +115,8 @@ describe('a one-time code', () => {
     expect(await answers()).toMatchObject([{ status: 'fulfilled' }]);
   });
 
-  it('can be replaced after half a minute, and is refused once it has expired', async () => {
-    const { code, codesSent, fill, pass, shows, tapLink, timeLeft, verified } = await open();
+  it('can be replaced after half a minute, and is kept back after the countdown where a screen wants that', async () => {
+    const { code, codesSent, fill, pass, shows, tapLink, timeLeft, verified } = await open(undefined, { stopsWhenExpired: true });
 
     pass(31);
     await shows(COUNTDOWN);
@@ -133,6 +133,15 @@ describe('a one-time code', () => {
     expect(codesSent()).toBe(2);
     fill(code());
     expect(verified()).toEqual([code()]);
+  });
+
+  it('is left to the backend to judge after the countdown', async () => {
+    const { answers, code, fill, pass, shows, verified } = await open();
+    pass(302);
+    await shows(EXPIRED);
+    fill(code());
+    expect(verified()).toEqual([code()]);
+    await answers();
   });
 
   it('that is wrong is typed anew, until the tries are used up', async () => {

@@ -1,6 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { Attempt } from '@app/core/attempt';
-import { failureCode } from '@app/core/failure';
+import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
 import * as StringUtil from '@app/core/utils/string-util';
@@ -23,6 +23,8 @@ export interface CodeEntrySettings {
   refusals?: Partial<Record<string, string>>;
   /** Whether a complete code is worth sending; the backend judges all others. */
   accepts?: (code: string) => boolean;
+  /** Keeps a code back once the countdown is over; otherwise the backend, whose clock counts, judges it. */
+  stopsWhenExpired?: boolean;
   /** Milliseconds that a refusal can still be read once the next code is being typed. */
   refusalStays?: number;
   /** Has the captcha solved that the backend wants before it sends another code; true once it has. A popover, unless the screen has its own way. */
@@ -106,7 +108,8 @@ export class CodeEntry implements CodeEntryState {
   }
 
   async submit(code: string): Promise<boolean> {
-    if (this.standing() === 'expired' || this.settings.accepts?.(code) === false) return true;
+    const isTooLate = this.settings.stopsWhenExpired && this.standing() === 'expired';
+    if (isTooLate || this.settings.accepts?.(code) === false) return true;
     if (StringUtil.validateEmojiInput(code)) {
       this.say('field_errormessage_unsupportedChar');
       return true;
@@ -153,7 +156,11 @@ export class CodeEntry implements CodeEntryState {
     else if (this.settings.refusals?.[code]) this.say(this.settings.refusals[code]);
     else {
       this.crashLog.logError('CodeEntry', 'CodeEntry:submit()', error);
-      this.said.set({ text: 'common_serverError', tone: 'wrong', again: true });
+      this.said.set({
+        text: error instanceof Failure ? 'common_serverError' : 'registeremail_unableVerifyTac',
+        tone: 'wrong',
+        again: true,
+      });
     }
   }
 

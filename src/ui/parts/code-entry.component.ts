@@ -32,8 +32,8 @@ export interface CodeEntryState {
   resend(): Promise<void>;
 }
 
-const OFFERS: Record<CodeOffer, { text: string; link: string }> = {
-  missing: { text: 'registration_didntGetCode', link: 'common_resend' },
+const OFFERS: Record<CodeOffer, { text: string; link?: string }> = {
+  missing: { text: 'registration_didntGetCode' },
   expired: { text: 'common_expiredCode', link: 'common_expiredCode_ClickToResend' },
   exhausted: { text: 'common_maxAttempts', link: 'common_expiredCode_ClickToResend' },
 };
@@ -47,7 +47,7 @@ const FOCUS_DELAY = 500;
   imports: [ButtonComponent, CodeFieldComponent, IconComponent, TranslatePipe],
   template: `
     <h2 class="title">{{ 'registration_verifyYou' | translate }}</h2>
-    <p>{{ 'registeretac_verify6digitNew' | translate: { mobileNumber: entry().receiver() } }}</p>
+    <p>{{ prompt() | translate: { mobileNumber: entry().receiver() } }}</p>
     <app-code-field [attr.aria-label]="'ui_code' | translate" (typed)="entry().typed()" (complete)="submit($event)" />
     @if (entry().timeLeft(); as displayCounter) {
       <p class="muted" role="timer">{{ 'registration_codeExpiry' | translate: { displayCounter } }}</p>
@@ -66,7 +66,7 @@ const FOCUS_DELAY = 500;
     @if (offer(); as offer) {
       <p>
         {{ offer.text | translate }}
-        <button appButton look="link" (click)="resend()">{{ offer.link | translate }}</button>
+        <button appButton look="link" (click)="resend()">{{ offer.link ?? resendLabel() | translate }}</button>
       </p>
     }
   `,
@@ -98,6 +98,9 @@ export class CodeEntryComponent {
   private readonly scheduler = new Scheduler();
 
   readonly entry = input.required<CodeEntryState>();
+  /** Label keys: where the code went, and the link to another one while this is still good. */
+  readonly prompt = input('registeretac_verify6digitNew');
+  readonly resendLabel = input('common_resend');
 
   protected readonly field = viewChild.required(CodeFieldComponent);
   protected readonly icons = TONE_ICONS;

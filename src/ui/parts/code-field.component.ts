@@ -39,7 +39,7 @@ const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
       min-inline-size: 0;
       block-size: 56px;
       padding: 0;
-      border: 1.5px solid var(--line);
+      border: 1.5px solid var(--edge);
       border-radius: var(--r-field);
       outline: none;
       background: var(--paper);
@@ -52,6 +52,7 @@ const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
     }
     input:focus {
       border-color: var(--ink);
+      outline: 1px solid var(--ink);
     }
     input::selection {
       background: transparent;

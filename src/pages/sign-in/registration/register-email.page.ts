@@ -23,7 +23,7 @@ import { Analytics } from '@app/telemetry/analytics';
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
   template: `
     <app-page-header [heading]="'editemail_title' | translate" back />
-    <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>
+    <ion-content class="form"><app-code-entry resendLabel="registration_resend" [entry]="entry" /></ion-content>
   `,
 })
 export class RegisterEmailPage {

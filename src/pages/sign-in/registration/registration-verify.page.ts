@@ -34,7 +34,7 @@ const TOO_MANY_ACCOUNTS = 'too_many_accounts';
     <app-page-header [heading]="'registration_signup' | translate" back />
     <ion-content class="form">
       <app-stepper [steps]="['registration_stepDetails' | translate, 'registration_stepCode' | translate]" [now]="1" />
-      <app-code-entry [entry]="entry" />
+      <app-code-entry prompt="registeretac_verify6digit" [entry]="entry" />
     </ion-content>
   `,
 })
