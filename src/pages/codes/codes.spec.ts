@@ -128,9 +128,10 @@ describe('a forgotten password', () => {
     await fill('Ann!Parcel7');
     press();
     await says('Choose a password without your name.');
-    await fill('Parcel-2027');
+    await fill('Parcel’2027');
     press();
     await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/login', { origin: 'forgotPage', email: '+32470111111' }));
+    await TestBed.inject(SignInService).loginUser(ANN, "Parcel'2027"); // the phone's curly quote is saved as a plain one
   });
 
   it('of who wants to delete the account changes the sign-in only with the new password', async () => {

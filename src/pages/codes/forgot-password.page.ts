@@ -1,4 +1,5 @@
-import { afterNextRender, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, inject, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -6,24 +7,23 @@ import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
 import * as StringUtil from '@app/core/utils/string-util';
-import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { ApiStatusConstants } from '@app/services/backend/api-constants';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
 import { RegistrationService } from '@app/services/account/registration.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectCheckForm, showField } from '@app/ui/forms/check-form';
+import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { mandatory, noEmoji, refusalOf, rule } from '@app/ui/forms/rules';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
-import { FieldComponent } from '@app/ui/parts/field.component';
-import { InputComponent } from '@app/ui/parts/input.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 
-/** The failure of who names an account that doesn't exist. */
+/** The failure when no account has the e-mail address or number. */
 const UNKNOWN = 'unknown';
 const NO_ACCOUNT = { email: 'common_nonExistingEmail', mobileNo: 'common_nonExistingMobile' };
-const UNSUPPORTED = 'field_errormessage_unsupportedChar';
 /** Why no code is sent to an e-mail address or a mobile number; anything else is no fault of theirs. */
 const REFUSALS: Partial<Record<string, { email: string; mobileNo: string }>> = {
   [UNKNOWN]: NO_ACCOUNT,
@@ -32,14 +32,12 @@ const REFUSALS: Partial<Record<string, { email: string; mobileNo: string }>> = {
   [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: { email: 'common_maxAttempts', mobileNo: 'common_maxAttempts' },
 };
 
-/** What is wrong with the text, and known to who comes back to it. */
-const SEEN = [NO_ACCOUNT.email, NO_ACCOUNT.mobileNo, UNSUPPORTED];
 const FOCUS_DELAY = 700;
 
 /** Sends a code to the e-mail address or mobile number of an account whose password is forgotten. */
 @Component({
   selector: 'app-forgot-password',
-  imports: [ButtonBarComponent, ButtonComponent, FieldComponent, InputComponent, IonContent, PageHeaderComponent, TranslatePipe],
+  imports: [FORM_PARTS, ButtonBarComponent, ButtonComponent, IonContent, PageHeaderComponent, TranslatePipe],
   templateUrl: './forgot-password.page.html',
 })
 export class ForgotPasswordPage {
@@ -50,42 +48,28 @@ export class ForgotPasswordPage {
   private readonly navigator = inject(Navigator);
   private readonly phoneNumbers = inject(PhoneNumbers);
   private readonly registration = inject(RegistrationService);
-  private readonly identifier = viewChild.required<InputComponent>('identifier');
-  protected readonly keyboard = inject(OnScreenKeyboard);
+  private readonly check = injectCheckForm();
 
-  protected readonly email = signal('');
-  protected readonly problem = signal('');
-  protected readonly sending = new Attempt();
-  protected readonly isWellFormed = computed(() => {
-    const email = this.email().trim();
-    return email.length > 7 && !this.problem() && StringUtil.validateEmailPhone(email);
+  private readonly model = signal({ email: '' });
+  protected readonly fields = form(this.model, ({ email }) => {
+    mandatory(email);
+    rule(email, noEmoji);
+    rule(email, (text) => !StringUtil.validateEmailPhone(text.trim()) && 'common_validEmailMobile');
   });
+  protected readonly refusal = refusalOf(this.fields.email);
+  protected readonly sending = new Attempt();
+  protected readonly isWellFormed = computed(() => this.model().email.length > 7 && this.fields().valid());
 
   constructor() {
     const scheduler = new Scheduler();
-    afterNextRender(() => scheduler.after(FOCUS_DELAY, () => this.focusWhenEmpty()));
-  }
-
-  protected type(text: string): void {
-    this.email.set(text);
-    this.problem.set('');
-  }
-
-  protected lookAgain(): void {
-    if (SEEN.includes(this.problem())) this.problem.set('');
-  }
-
-  protected validate(): void {
-    this.email.update((text) => text.trim());
-    this.problem.update((problem) => problem || wrongWith(this.email()));
+    afterNextRender(() => scheduler.after(FOCUS_DELAY, () => this.focusWhenUntouched()));
   }
 
   protected resetPassword(): Promise<void> {
     return this.sending.run(async () => {
-      const entry = this.email().trim();
-      this.problem.set(wrongWith(entry));
-      if (this.problem()) return;
-      void this.keyboard.hide();
+      if (!(await this.check(this.fields))) return;
+      this.refusal.set('');
+      const entry = this.model().email.trim();
       const isPhoneNo = !entry.includes('@');
       try {
         await this.alerts.while(() => (isPhoneNo ? this.passwordChangeTac(entry) : this.passwordChangePin(entry.toLowerCase())));
@@ -97,9 +81,9 @@ export class ForgotPasswordPage {
     });
   }
 
-  /** Who was faster may be reading by now what was wrong with the text. */
-  private focusWhenEmpty(): void {
-    if (!this.email()) this.identifier().focus();
+  /** Focus only an untouched field: focusing would hide a shown error. */
+  private focusWhenUntouched(): void {
+    if (!this.fields().touched()) this.fields.email().focusBoundControl();
   }
 
   private async passwordChangePin(email: string): Promise<void> {
@@ -121,8 +105,9 @@ export class ForgotPasswordPage {
 
   private explain(error: unknown, isPhoneNo: boolean): void {
     const refusal = REFUSALS[failureCode(error)];
-    if (refusal) this.problem.set(isPhoneNo ? refusal.mobileNo : refusal.email);
-    else void this.alerts.showSystemError('ForgotPassword', 'ForgotPassword:resetPassword()', error);
+    if (!refusal) return void this.alerts.showSystemError('ForgotPassword', 'ForgotPassword:resetPassword()', error);
+    this.refusal.set(isPhoneNo ? refusal.mobileNo : refusal.email);
+    showField(this.fields.email);
   }
 
   private solveCaptcha(isPhoneNo: boolean): Promise<boolean> {
@@ -133,11 +118,4 @@ export class ForgotPasswordPage {
   private countryCd(): string {
     return this.globals.countryCd();
   }
-}
-
-/** The label of what keeps a text from being an e-mail address or a mobile number. */
-function wrongWith(text: string): string {
-  if (!text) return 'field_errormessage_extension';
-  if (StringUtil.validateEmojiInput(text)) return UNSUPPORTED;
-  return StringUtil.validateEmailPhone(text) ? '' : 'common_validEmailMobile';
 }

@@ -1,4 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -6,8 +7,6 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Failure, failureCode } from '@app/core/failure';
 import { toIndicator } from '@app/core/records/indicator';
-import { checkPasswordStrength } from '@app/core/utils/password-strength';
-import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { ApiStatusConstants } from '@app/services/backend/api-constants';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
@@ -15,12 +14,13 @@ import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectCheckForm } from '@app/ui/forms/check-form';
+import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { newPassword, refusalOf } from '@app/ui/forms/rules';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Inputs } from '@app/ui/navigation/screens';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
-import { FieldComponent } from '@app/ui/parts/field.component';
-import { InputComponent } from '@app/ui/parts/input.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PasswordRulesComponent } from '@app/ui/parts/password-rules.component';
@@ -38,10 +38,9 @@ const REFUSALS: Partial<Record<string, string>> = {
 @Component({
   selector: 'app-reset-password',
   imports: [
+    FORM_PARTS,
     ButtonBarComponent,
     ButtonComponent,
-    FieldComponent,
-    InputComponent,
     IonContent,
     NoticeComponent,
     PageHeaderComponent,
@@ -59,16 +58,16 @@ export class ResetPasswordPage implements ViewWillEnter {
   private readonly operations = inject(UserOperations);
   private readonly profile = inject(ProfileService);
   private readonly signIn = inject(SignInService);
-  protected readonly keyboard = inject(OnScreenKeyboard);
+  private readonly check = injectCheckForm();
 
   private request?: Inputs<'reset-password'>;
   /** What the account has by now, though the sign-in with it failed. */
   private savedPassword = '';
 
-  protected readonly password = signal('');
-  protected readonly isMissing = signal(false);
+  protected readonly model = signal({ password: '' });
+  protected readonly fields = form(this.model, ({ password }) => newPassword(password));
   /** A label key, or the backend's own words. */
-  protected readonly message = signal('');
+  protected readonly message = refusalOf(this.fields.password);
   protected readonly saving = new Attempt();
 
   ionViewWillEnter(): void {
@@ -76,23 +75,11 @@ export class ResetPasswordPage implements ViewWillEnter {
     if (!this.request) void this.navigator.root('/forgot-password');
   }
 
-  protected type(password: string): void {
-    this.password.set(password);
-    this.message.set('');
-    this.checkMissing();
-  }
-
-  protected checkMissing(): void {
-    this.isMissing.set(!this.password().trim());
-  }
-
   protected checkPassword(): Promise<void> {
     return this.saving.run(async () => {
       const { request } = this;
-      const password = this.password();
-      this.checkMissing();
-      if (!request || !checkPasswordStrength(password).allRulesMatched) return;
-      void this.keyboard.hide();
+      if (!request || !(await this.check(this.fields))) return;
+      const { password } = this.model();
       this.message.set('');
       try {
         await this.alerts.while(() =>
@@ -124,8 +111,8 @@ export class ResetPasswordPage implements ViewWillEnter {
     this.events.publish(AppConstants.PAGE_DELETEACCOUNT_TOAST, 'deletePage');
   }
 
-  private async changePasswordUsingOldPass(email: string, oldPassword: string, newPassword: string): Promise<void> {
-    const reply = await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, newPassword);
+  private async changePasswordUsingOldPass(email: string, oldPassword: string, password: string): Promise<void> {
+    const reply = await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, password);
     if (isAccepted(reply)) await this.navigator.root('/side-menu/dashboard', { newResetPage: 'expiredPassword' });
     else this.message.set(REFUSALS[reply?.statusCode] ?? 'editpassword_incorrectCurrentPassword');
   }

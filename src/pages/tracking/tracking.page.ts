@@ -10,6 +10,7 @@ import { TrackingOpener } from '@app/shared/tracking/tracking-opener.service';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '@app/storage/db-schema';
 import { TrackingEntry } from '@app/storage/dao/shipments/tracking-history.dao';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { FormDirective } from '@app/ui/forms/form.directive';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
@@ -33,6 +34,7 @@ const { MANUAL, SCAN, HISTORY } = AnalyticsConstants.CTX_DATA_INPUT_METHOD_OPTIO
     ButtonComponent,
     CardComponent,
     FieldComponent,
+    FormDirective,
     IconButtonComponent,
     InputComponent,
     IonContent,

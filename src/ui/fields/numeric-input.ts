@@ -28,7 +28,8 @@ export function injectNumericInput(decimals: number | (() => number) = 0): (text
 export function numericText(text: string, before: string, { decimals, comma, overwriteDecimal }: NumericRules): string {
   const [separator, other] = comma ? [',', '.'] : ['.', ','];
   const allowed = decimals ? new RegExp(`^\\d*([${separator}]\\d{0,${decimals}})?$`) : /^\d*$/;
-  const meant = overwriteDecimal ? text.replace(other, separator) : text;
+  const unspaced = text.replace(/\s/g, '');
+  const meant = overwriteDecimal ? unspaced.replace(other, separator) : unspaced;
   if (allowed.test(meant)) return decimals ? withoutIdleZeros(meant, separator) : meant;
   // a text that came in wrong can at least be shortened until it is right
   return !allowed.test(before) && text.length < before.length ? text : before;

@@ -1,5 +1,6 @@
 import { linkedSignal, WritableSignal } from '@angular/core';
 import { FieldContext, FieldTree, metadata, REQUIRED, SchemaPath, validate, ValidationError } from '@angular/forms/signals';
+import { checkPasswordStrength } from '@app/core/utils/password-strength';
 import { validateEmojiInput } from '@app/core/utils/string-util';
 
 /** What is wrong with a value: a label key; or a label with what it inserts, or with the finished `message` to show for it. */
@@ -28,6 +29,15 @@ export function mandatory<T>(
 }
 
 export const noEmoji = (text: string) => validateEmojiInput(text) && UNSUPPORTED;
+
+/** For every password that is set. `app-password-rules` below the field says what it lacks. */
+export function newPassword(path: SchemaPath<string>): void {
+  mandatory(path);
+  rule(path, (password) => !checkPasswordStrength(password).allRulesMatched && 'password_weakPwd');
+}
+
+/** For an input's `tidy`. */
+export const tidyEmail = (text: string) => text.trim().toLowerCase();
 
 /** For the answers of `validateAsync` and `validateTree`. */
 export function toError(problem: Problem | false | null | undefined): FieldError | undefined {

@@ -1,7 +1,7 @@
-import { booleanAttribute, Component, computed, contentChild, input } from '@angular/core';
+import { booleanAttribute, Component, computed, contentChild, ElementRef, inject, input } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ShownError } from '../forms/shown-error';
+import { isTextControl, ShownError } from '../forms/shown-error';
 import { ErrorLineComponent } from './error-line.component';
 import { IconComponent } from './icon.component';
 
@@ -43,11 +43,13 @@ let fields = 0;
       }
     </div>
   `,
+  host: { '(focusin)': 'keepInSight()', '(window:resize)': 'keepInSight()' },
   styles: `
     :host {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       align-content: start;
+      scroll-margin-block: 12px;
     }
     .head {
       margin-block-end: 6px;
@@ -117,6 +119,7 @@ let fields = 0;
   `,
 })
 export class FieldComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly binding = contentChild(FormField);
 
   readonly id = `field-${++fields}`;
@@ -137,4 +140,10 @@ export class FieldComponent {
   readonly shown = new ShownError(this.binding, this.error);
   /** The ids of what explains the control, for the control to name. */
   readonly describedBy = computed(() => (this.unit() ? `${this.unitId} ${this.shown.id}` : this.shown.id));
+
+  /** The browser sees to the caret only, and not at all when a phone's keyboard pushes the button bar up. */
+  protected keepInSight(): void {
+    const focused = document.activeElement;
+    if (isTextControl(focused) && this.element.contains(focused)) this.element.scrollIntoView({ block: 'nearest' });
+  }
 }

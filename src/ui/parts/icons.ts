@@ -106,6 +106,7 @@ export const ICONS = {
   // how things stand
   info: `${RING}M12 11v5M12 7.6v.1`,
   help: `${RING}M9.5 9.7a2.5 2.5 0 1 1 3.7 2.2c-.8.4-1.2 1-1.2 1.8M12 16.6v.1`,
+  ring: RING,
   done: `${RING}M8 12.3l2.8 2.8L16 9.5`,
   warn: `${RING}M12 8v5M12 16.5v.1`,
   offline:

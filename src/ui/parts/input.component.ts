@@ -1,6 +1,6 @@
 import { Component, computed, ElementRef, inject, input, model, output, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { latinDigits } from '@app/core/utils/string-util';
+import { iosSplCharsConversion, latinDigits } from '@app/core/utils/string-util';
 import { FieldComponent } from './field.component';
 import { IconButtonComponent } from './icon-button.component';
 
@@ -47,7 +47,7 @@ import { IconButtonComponent } from './icon-button.component';
         [attr.maxlength]="clean() ? null : limit()"
         [attr.aria-required]="required() || null"
         [attr.autocomplete]="autocomplete()"
-        [attr.autocapitalize]="autocapitalize()"
+        [attr.autocapitalize]="type() === 'password' ? 'none' : autocapitalize()"
         [attr.enterkeyhint]="enterkeyhint()"
         [attr.role]="combobox() && 'combobox'"
         [attr.aria-autocomplete]="combobox() && 'list'"
@@ -142,7 +142,7 @@ export class InputComponent {
   }
 
   protected typed(control: HTMLInputElement | HTMLTextAreaElement): void {
-    const text = this.allowed(this.hasNumbers() ? latinDigits(control.value) : control.value);
+    const text = this.allowed(this.plain(control.value));
     if (text !== control.value) {
       // the caret stays behind what was typed, not at the end
       const behind = control.value.length - (control.selectionEnd ?? control.value.length);
@@ -156,6 +156,12 @@ export class InputComponent {
     const text = this.value();
     if (!this.readonly()) this.value.set(this.tidy()?.(text) ?? (this.type() === 'password' ? text : text.trim()));
     this.touch.emit();
+  }
+
+  /** Keyboards write quotes and digits of their own. A password must be the same on each of them, when it is set and at every sign-in. */
+  private plain(typed: string): string {
+    if (this.type() === 'password') return iosSplCharsConversion(typed);
+    return this.hasNumbers() ? latinDigits(typed) : typed;
   }
 
   /** The browser's own `maxlength` would cut a pasted text before it is cleaned. */

@@ -1,33 +1,49 @@
-import { Component, computed, input } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { checkPasswordStrength } from '@app/core/utils/password-strength';
 import * as StringUtil from '@app/core/utils/string-util';
+import { UNSUPPORTED } from '../forms/rules';
+import { isTextControl } from '../forms/shown-error';
+import { ErrorLineComponent } from './error-line.component';
 import { IconComponent } from './icon.component';
 
-/** What a new password still lacks, while it is typed. */
+/** A calm checklist of what a new password still lacks. That it is too weak is the field's error, once that is left: see `newPassword`. */
 @Component({
   selector: 'app-password-rules',
-  imports: [IconComponent, TranslatePipe],
+  imports: [ErrorLineComponent, IconComponent, TranslatePipe],
   template: `
-    @for (line of lines(); track line.label) {
-      <p role="listitem" [class.met]="line.isMet">
-        <app-icon [name]="line.isMet ? 'done' : $first ? 'warn' : 'close'" [size]="18" />{{ line.label | translate }}
-        <span class="unseen">{{ (line.isMet ? 'ui_met' : 'ui_unmet') | translate }}</span>
-      </p>
+    @if (isUnsupported()) {
+      <app-error-line [text]="unsupported | translate" />
+    } @else {
+      <ul>
+        @for (line of lines(); track line.label) {
+          <li [class.met]="line.isMet">
+            <app-icon [name]="line.isMet ? 'done' : 'ring'" [size]="18" />{{ line.label | translate }}
+            <span class="unseen">{{ (line.isMet ? 'ui_met' : 'ui_unmet') | translate }}</span>
+          </li>
+        }
+      </ul>
     }
   `,
-  host: { role: 'list' },
   styles: `
     :host {
-      display: grid;
-      gap: 8px;
-      font-size: var(--text-s);
+      display: block;
+      scroll-margin-block: 12px;
     }
-    p {
+    ul {
+      display: grid;
+      gap: 6px;
+      font-size: var(--text-s);
+      line-height: 1.4;
+    }
+    li {
       display: flex;
       align-items: center;
       gap: 8px;
-      color: var(--wrong);
+      position: relative;
+    }
+    app-icon {
+      color: var(--edge);
     }
     .met {
       color: var(--ink-2);
@@ -40,12 +56,25 @@ import { IconComponent } from './icon.component';
 export class PasswordRulesComponent {
   readonly password = input.required<string>();
 
-  /** First the verdict; the single rules only as long as one isn't met. */
-  protected readonly lines = computed(() => {
-    const password = this.password();
-    if (!password) return [];
-    if (StringUtil.validateEmojiInput(password)) return [{ label: 'field_errormessage_unsupportedChar', isMet: false }];
-    const { rules, allRulesMatched } = checkPasswordStrength(password);
-    return allRulesMatched ? [{ label: 'password_strongPwd', isMet: true }] : [{ label: 'password_weakPwd', isMet: false }, ...rules];
+  private readonly strength = computed(() => checkPasswordStrength(this.password()));
+
+  protected readonly unsupported = UNSUPPORTED;
+  /** An emoji is told at once; a letter with an accent when it is all that is still wrong. */
+  protected readonly isUnsupported = computed(() => {
+    const { rules, allRulesMatched } = this.strength();
+    return StringUtil.validateEmojiInput(this.password()) || (!allRulesMatched && rules.every(({ isMet }) => isMet));
   });
+  protected readonly lines = computed(() => {
+    if (!this.password()) return [];
+    return this.strength().allRulesMatched ? [{ label: 'password_strongPwd', isMet: true }] : this.strength().rules;
+  });
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The list grows below the field, which may be behind the button bar. Where both don't fit, the field stays in sight.
+    afterRenderEffect(() => {
+      if (!this.password() || !isTextControl(document.activeElement)) return;
+      for (const part of [element, document.activeElement]) part.scrollIntoView({ block: 'nearest' });
+    });
+  }
 }

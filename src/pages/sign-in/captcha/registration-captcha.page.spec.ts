@@ -41,7 +41,8 @@ async function open(request: CaptchaRequest, options: CarrierOptions = {}) {
     solution: () => [...captchas(carrier.state).values()].at(-1)?.text ?? '',
     later: (minutes: number) => (now += minutes * 60_000),
     verify: async (text: string) => {
-      page.type(text);
+      page.fields.captchaTxt().value.set(text);
+      page.resetCaptchaValidation();
       await page.submitCaptcha();
     },
   };
@@ -87,7 +88,7 @@ describe('a captcha', () => {
     const requests = () => carrier.sent.filter(({ name }) => name === 'registration/user_getpinV3').length;
 
     await verify(' ');
-    expect([page.problem(), requests()]).toEqual(['field_errormessage_extension', 0]);
+    expect([page.fields().errorSummary()[0].kind, requests()]).toEqual(['field_errormessage_extension', 0]);
 
     await verify('WRONG');
     await page.submitCaptcha(); // not again, before somebody has looked at it
@@ -102,7 +103,7 @@ describe('a captcha', () => {
     const before = page.picture();
     await verify(solution());
     await isReady();
-    expect([page.captchaTxt(), page.hasExpired(), page.picture() === before]).toEqual(['', true, false]);
+    expect([page.fields.captchaTxt().value(), page.hasExpired(), page.picture() === before]).toEqual(['', true, false]);
     await verify(solution());
     expect(outcome()).toBe(true);
   });

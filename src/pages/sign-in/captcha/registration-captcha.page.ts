@@ -1,28 +1,27 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { failureCode } from '@app/core/failure';
 import { Latest } from '@app/core/latest';
-import * as StringUtil from '@app/core/utils/string-util';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { ApiStatusConstants } from '@app/services/backend/api-constants';
 import { Captcha, OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { injectCheckForm, showField } from '@app/ui/forms/check-form';
+import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { mandatory, noEmoji, rule } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CaptchaOutcome, CaptchaRequest } from '@app/ui/navigation/screens/sign-in.screens';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
-import { FieldComponent } from '@app/ui/parts/field.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
-import { InputComponent } from '@app/ui/parts/input.component';
 import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { PopoverFrameComponent } from '@app/ui/parts/popover-frame.component';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { CaptchaSender } from './captcha-sender';
 
 const INVALID = 'registration_captcha_invalid';
-const UNSUPPORTED = 'field_errormessage_unsupportedChar';
-const EMPTY = 'field_errormessage_extension';
 
 const PROBLEMS: Partial<Record<string, string>> = {
   [ApiStatusConstants.CAPTCHA_INVALID]: INVALID,
@@ -33,16 +32,7 @@ const PROBLEMS: Partial<Record<string, string>> = {
 /** Shows a picture with letters, and sends what needed the captcha again with what the user reads in it. */
 @Component({
   selector: 'app-registration-captcha',
-  imports: [
-    ButtonBarComponent,
-    ButtonComponent,
-    FieldComponent,
-    IconButtonComponent,
-    InputComponent,
-    LoadingComponent,
-    PopoverFrameComponent,
-    TranslatePipe,
-  ],
+  imports: [FORM_PARTS, ButtonBarComponent, ButtonComponent, IconButtonComponent, LoadingComponent, PopoverFrameComponent, TranslatePipe],
   templateUrl: './registration-captcha.page.html',
   // the letters are dark in the dark theme too
   styles: `
@@ -65,6 +55,7 @@ export class RegistrationCaptchaPage implements OnInit {
   private readonly keyboard = inject(OnScreenKeyboard);
   private readonly overlays = inject(Overlays);
   private readonly sender = inject(CaptchaSender);
+  private readonly check = injectCheckForm();
   private readonly latest = new Latest();
 
   readonly pageType = input.required<CaptchaRequest['pageType']>();
@@ -77,7 +68,11 @@ export class RegistrationCaptchaPage implements OnInit {
 
   private readonly captcha = signal<Captcha | undefined>(undefined);
   readonly picture = computed(() => this.captcha()?.data && asPicture(this.captcha()?.data ?? ''));
-  readonly captchaTxt = signal('');
+  readonly fields = form(signal({ captchaTxt: '' }), ({ captchaTxt }) => {
+    mandatory(captchaTxt);
+    rule(captchaTxt, noEmoji);
+  });
+  /** What the backend said, as a label key. */
   readonly problem = signal('');
   readonly hasExpired = signal(false);
   readonly sending = new Attempt();
@@ -91,30 +86,16 @@ export class RegistrationCaptchaPage implements OnInit {
     return this.generateCaptcha();
   }
 
-  type(text: string): void {
-    this.captchaTxt.set(text);
-    this.resetCaptchaValidation();
-  }
-
-  /** A text that was refused may be sent again once it was looked at. That a number is blocked stays to be read. */
+  /** A refused text may be sent again once it was looked at. That a number is blocked stays to be read. */
   resetCaptchaValidation(): void {
-    if ([INVALID, UNSUPPORTED, EMPTY].includes(this.problem())) this.problem.set('');
-  }
-
-  validateCaptchaTxtEntry(): void {
-    const text = this.captchaTxt().trim();
-    this.captchaTxt.set(text);
-    if (!text) this.problem.update((problem) => problem || EMPTY);
-    else if (StringUtil.validateEmojiInput(text)) this.problem.set(UNSUPPORTED);
+    if (this.problem() === INVALID) this.problem.set('');
   }
 
   submitCaptcha(): Promise<void> {
     return this.sending.run(async () => {
-      const captchaText = this.captchaTxt().trim();
-      const { access_token: token = '' } = this.captcha() ?? {};
-      if (!captchaText) return this.problem.set(EMPTY);
-      if (!token || [INVALID, UNSUPPORTED].includes(this.problem())) return;
-      void this.keyboard.hide();
+      const token = this.captcha()?.access_token;
+      if (this.problem() === INVALID || !(await this.check(this.fields)) || !token) return;
+      const captchaText = this.fields.captchaTxt().value().trim();
       this.problem.set('');
       try {
         await this.leave(await this.sender.send(this.request(), { captchaText, token }));
@@ -133,7 +114,7 @@ export class RegistrationCaptchaPage implements OnInit {
   private async generateCaptcha(): Promise<void> {
     const call = this.latest.next();
     this.captcha.set(undefined);
-    this.captchaTxt.set('');
+    this.fields().reset({ captchaTxt: '' });
     this.problem.set('');
     const captcha = await this.codes.generateCaptcha(this.userCountryCode(), this.userInput()).catch((error: unknown) => {
       this.crashLog.logError('Captcha', 'generateCaptcha', error);
@@ -145,6 +126,7 @@ export class RegistrationCaptchaPage implements OnInit {
   }
 
   private async explain(code: string): Promise<void> {
+    if (code === ApiStatusConstants.CAPTCHA_INVALID) showField(this.fields.captchaTxt);
     if (code !== ApiStatusConstants.CAPTCHA_TOKEN_EXPIRED) return this.problem.set(PROBLEMS[code] ?? 'common_serverError');
     this.hasExpired.set(true);
     await this.generateCaptcha();

@@ -1,27 +1,25 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { form } from '@angular/forms/signals';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
-import { Failure, failureCode } from '@app/core/failure';
+import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import * as StringUtil from '@app/core/utils/string-util';
-import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { ApiStatusConstants } from '@app/services/backend/api-constants';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectCheckForm } from '@app/ui/forms/check-form';
+import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { mandatory, noEmoji, rule, tidyEmail } from '@app/ui/forms/rules';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
-import { FieldComponent } from '@app/ui/parts/field.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
-import { InputComponent } from '@app/ui/parts/input.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { TypedText } from '../registration/typed-text';
 import { RegistrationEntry } from '../sign-up/registration-entry';
 import { Authentication, NO_CONSENT_PAGE } from './authentication';
-
-const UNSUPPORTED = 'field_errormessage_unsupportedChar';
 
 /** How the backend refuses a sign-in, as the heading and the text of an alert; anything else is no fault of the user's. */
 const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
@@ -38,11 +36,10 @@ const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
 @Component({
   selector: 'app-login',
   imports: [
+    FORM_PARTS,
     ButtonBarComponent,
     ButtonComponent,
-    FieldComponent,
     IconButtonComponent,
-    InputComponent,
     IonContent,
     NoticeComponent,
     PageHeaderComponent,
@@ -58,43 +55,45 @@ export class LoginPage implements ViewWillEnter {
   private readonly navigator = inject(Navigator);
   private readonly phoneNumbers = inject(PhoneNumbers);
   private readonly registrationEntry = inject(RegistrationEntry);
-  protected readonly keyboard = inject(OnScreenKeyboard);
+  private readonly check = injectCheckForm();
 
-  protected readonly email = new TypedText(wrongWithIdentifier, (text) => text.trim().toLowerCase());
-  protected readonly password = new TypedText(wrongWithPassword, StringUtil.iosSplCharsConversion);
+  protected readonly model = signal({ emailOrPhone: '', password: '' });
+  protected readonly fields = form(this.model, ({ emailOrPhone, password }) => {
+    for (const text of [emailOrPhone, password]) mandatory(text);
+    // a text without an at sign is a mobile number, which the backend knows better
+    rule(emailOrPhone, (text) => text.includes('@') && !StringUtil.validateEmail(text) && 'editemail_invalidEmailError');
+  });
+  protected readonly tidyEmail = tidyEmail;
   /** The user has just set a new password, and the pages below belong to that. */
   protected readonly comesFromReset = signal(false);
   protected readonly showCardBox = signal(false);
   /** An emoji is told while it is typed, anything else when the user leaves the field. */
-  protected readonly hasEmoji = computed(() => [this.email, this.password].some(({ text }) => StringUtil.validateEmojiInput(text())));
+  protected readonly emailEntryError = computed(() => noEmoji(this.model().emailOrPhone) || '');
+  protected readonly passwordEntryError = computed(() => noEmoji(this.model().password) || '');
+  protected readonly hasEmoji = computed(() => !!(this.emailEntryError() || this.passwordEntryError()));
   protected readonly attempt = new Attempt();
 
   ionViewWillEnter(): void {
-    this.email.text.update((text) => text || (this.globals.currentUser().userEmail ?? ''));
+    this.fields.emailOrPhone().value.update((text) => text || (this.globals.currentUser().userEmail ?? ''));
     const handOver = this.navigator.handOver('login');
     if (!handOver || !('origin' in handOver)) return;
     this.navigator.takeHandOver('login');
-    this.email.text.set(handOver.email);
-    this.password.text.set('');
-    for (const field of [this.email, this.password]) field.problem.set('');
+    this.fields().reset({ emailOrPhone: handOver.email, password: '' });
     this.comesFromReset.set(true);
     this.showCardBox.set(true);
   }
 
-  protected problemOf({ problem, text }: TypedText): string {
-    return StringUtil.validateEmojiInput(text()) ? UNSUPPORTED : problem();
-  }
-
   protected onClickLogin(): Promise<void> {
     return this.attempt.run(async () => {
-      void this.keyboard.hide();
-      for (const field of [this.email, this.password]) field.check();
-      if (!this.email.text() || !this.password.text()) return;
-      let userName = this.email.text();
+      const isWellFormed = await this.check(this.fields);
+      const { emailOrPhone, password } = this.model();
+      if (!emailOrPhone || !password.trim() || this.hasEmoji()) return;
+      if (!isWellFormed) return void this.alerts.showAlert('invora_errorInvalidIdPwd');
+      // a password manager fills the field in without entering and leaving it
+      let userName = tidyEmail(emailOrPhone);
       try {
         if (!userName.includes('@')) userName = await this.alerts.while(() => this.format(userName));
-        else if (this.email.problem()) throw new Failure(ApiStatusConstants.ERROR_INVALIDUSERORPASS);
-        await this.authentication.authenticateUser(userName, this.password.text());
+        await this.authentication.authenticateUser(userName, password);
       } catch (error) {
         void this.explain(error, userName); // the attempt is over while the user reads
       }
@@ -134,22 +133,11 @@ export class LoginPage implements ViewWillEnter {
 
   private async showExpiredPasswordAlert(email: string): Promise<void> {
     await this.alerts.showAlert('passwordpolicy_expired', 'passwordpolicy_okReset');
-    await this.navigator.forward('/reset-password', { passwordExpired: true, email, oldPassword: this.password.text() });
+    await this.navigator.forward('/reset-password', { passwordExpired: true, email, oldPassword: this.model().password });
   }
 
   private async leaveWithoutConsent(): Promise<void> {
     await this.goBack();
     await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
   }
-}
-
-/** A text without an at sign is a mobile number, which the backend knows better. */
-function wrongWithIdentifier(text: string): string {
-  if (!text.includes('@')) return wrongWithPassword(text);
-  return StringUtil.validateEmail(text) ? '' : 'editemail_invalidEmailError';
-}
-
-function wrongWithPassword(text: string): string {
-  if (!text) return 'field_errormessage_extension';
-  return StringUtil.validateEmojiInput(text) ? UNSUPPORTED : '';
 }

@@ -1,4 +1,4 @@
-import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -8,8 +8,6 @@ import { Events } from '@app/core/events';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
-import { checkPasswordStrength } from '@app/core/utils/password-strength';
-import * as StringUtil from '@app/core/utils/string-util';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { ApiStatusConstants } from '@app/services/backend/api-constants';
 import { CacheService } from '@app/services/country/cache.service';
@@ -20,17 +18,17 @@ import { RegistrationCheck, RegistrationService } from '@app/services/account/re
 import { accepted } from '@app/services/backend/status-reply';
 import { isDefault, UserLanguageService } from '@app/services/country/user-language.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { injectNumericInput } from '@app/ui/fields/numeric-input';
+import { injectCheckForm, showField } from '@app/ui/forms/check-form';
+import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { tidyEmail } from '@app/ui/forms/rules';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
-import { DialCodeComponent } from '@app/ui/parts/dial-code.component';
-import { FieldComponent } from '@app/ui/parts/field.component';
-import { InputComponent } from '@app/ui/parts/input.component';
-import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { ErrorLineComponent } from '@app/ui/parts/error-line.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PasswordRulesComponent } from '@app/ui/parts/password-rules.component';
+import { PhoneInputComponent } from '@app/ui/parts/phone-input.component';
 import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { CountryConsent } from './country-consent';
@@ -51,29 +49,18 @@ const OBJECTIONS: Partial<Record<string, { to: 'phoneNo' | 'email'; problem: str
 @Component({
   selector: 'app-registration-personal-info',
   imports: [
+    FORM_PARTS,
     ButtonBarComponent,
     ButtonComponent,
-    DialCodeComponent,
-    FieldComponent,
-    InputComponent,
+    ErrorLineComponent,
     IonContent,
-    NoticeComponent,
     PageHeaderComponent,
     PasswordRulesComponent,
+    PhoneInputComponent,
     StepperComponent,
     TranslatePipe,
   ],
   templateUrl: './registration-personal-info.page.html',
-  styles: `
-    /* with large text the number stands below the dialling code */
-    .phone {
-      flex-wrap: wrap;
-      row-gap: 0;
-    }
-    .phone app-input {
-      min-inline-size: 8rem;
-    }
-  `,
 })
 export class RegistrationPersonalInfoPage {
   private readonly alerts = inject(AlertUtil);
@@ -82,22 +69,21 @@ export class RegistrationPersonalInfoPage {
   private readonly codes = inject(OneTimeCodes);
   private readonly consent = inject(CountryConsent);
   private readonly crashLog = inject(CrashLog);
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly globals = inject(Globals);
-  private readonly injector = inject(Injector);
+  private readonly keyboard = inject(OnScreenKeyboard);
   private readonly language = inject(UserLanguageService);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
   private readonly phoneNumbers = inject(PhoneNumbers);
   private readonly registration = inject(RegistrationService);
   private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_PERSONAL_INFO);
-  protected readonly keyboard = inject(OnScreenKeyboard);
+  private readonly check = injectCheckForm();
 
   protected readonly details = new PersonalDetails();
   /** A number that could exist in the country. */
   protected readonly sampleNumber = signal('');
   protected readonly commonServerError = signal(false);
-  protected readonly digits = injectNumericInput();
+  protected readonly tidyEmail = tidyEmail;
   protected readonly sending = new Attempt();
 
   private readonly countryCd = computed(() => this.globals.countryCd());
@@ -118,15 +104,15 @@ export class RegistrationPersonalInfoPage {
   /** The drawer itself moves the app to the country. */
   protected async presentCountrySelector(): Promise<void> {
     if (!(await this.overlays.drawer('country-drawer', { fromPage: 'RegistrationPersonalInfoPage' }))) return;
-    this.details.phoneNo.problem.set(''); // of the former country
+    this.details.refusals.phoneNo.set(''); // of the former country
     this.analytics.trackAction(AnalyticsConstants.ACTION_REGISTRATION_CHANGE_COUNTRY);
   }
 
   protected callEmailMobileValidation(): Promise<void> {
     return this.sending.run(async () => {
-      void this.keyboard.hide();
       this.commonServerError.set(false);
-      if (!this.details.check()) return this.showProblem();
+      if (!(await this.check(this.details.fields))) return;
+      for (const refusal of Object.values(this.details.refusals)) refusal.set('');
       if (!this.selectedCountry()) return this.presentCountrySelector();
       try {
         if (await this.consent.isGiven()) await this.register();
@@ -145,16 +131,15 @@ export class RegistrationPersonalInfoPage {
   private async register(): Promise<void> {
     const mobileNo = await this.alerts.while(async () => {
       const number = await this.internationalNumber();
-      accepted(await this.registration.validateUserData(number, this.details.email.text(), this.countryCd()));
+      accepted(await this.registration.validateUserData(number, this.details.model().email, this.countryCd()));
       return number;
     });
-    if (!checkPasswordStrength(this.details.password.text()).allRulesMatched) return this.showProblem('app-password-rules');
     if (await this.generateETAC(mobileNo)) await this.calleTACPage(mobileNo);
   }
 
   /** It never goes back into the field. */
   private async internationalNumber(): Promise<string> {
-    const phoneNo = this.details.phoneNo.text();
+    const { phoneNo } = this.details.model();
     return (await this.phoneNumbers.formatMobileNo(phoneNo, this.countryCd())) ?? this.intlDlInTelNo() + phoneNo.replace(/^0/, '');
   }
 
@@ -176,39 +161,30 @@ export class RegistrationPersonalInfoPage {
 
   /** Hands the registration over to the page that takes the code; nothing of it is the user's yet. */
   private async calleTACPage(mobileNo: string): Promise<void> {
-    const { firstName, lastName, email, password } = this.details;
-    await this.navigator.forward('/registration-verify', {
-      firstName: firstName.text(),
-      lastName: lastName.text(),
-      email: email.text(),
-      mobileNo,
-      // the way in which the sign-in will send it
-      password: StringUtil.iosSplCharsConversion(password.text()),
-    });
+    const { firstName, lastName, email, password } = this.details.model();
+    await this.navigator.forward('/registration-verify', { firstName, lastName, email, mobileNo, password });
   }
 
   private async explain(error: unknown): Promise<void> {
     const code = failureCode(error);
     if (code === ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR) return this.alerts.showAlert('registration_notAvailable');
     const objection = OBJECTIONS[code];
-    if (objection) this.details[objection.to].refuse(objection.problem);
+    if (objection) this.refuse(objection.to, objection.problem);
     else this.commonServerError.set(true);
 
     const { sampleNumber } = ((error instanceof Failure && error.detail) || {}) as Partial<RegistrationCheck>;
     if (sampleNumber) this.showSample(sampleNumber);
-    this.showProblem();
   }
 
   private showSample(number: string): void {
     const saysTerritory = this.globals.generalSettings().appendTerritory === AppConstants.INDICATOR_YES;
     this.sampleNumber.set(number);
-    this.details.phoneNo.refuse(saysTerritory ? 'register_invalidphone_formatTerritory' : 'register_invalidphone_format');
+    this.refuse('phoneNo', saysTerritory ? 'register_invalidphone_formatTerritory' : 'register_invalidphone_format');
   }
 
-  /** It may have scrolled out of sight. */
-  private showProblem(selector = '[role=alert]'): void {
-    const show = () => this.element.querySelector(selector)?.scrollIntoView({ block: 'center', behavior: 'smooth' });
-    afterNextRender(show, { injector: this.injector });
+  private refuse(field: 'phoneNo' | 'email', problem: string): void {
+    this.details.refusals[field].set(problem);
+    showField(this.details.fields[field]);
   }
 
   private async fetchCountries(): Promise<void> {

@@ -1,0 +1,66 @@
+import type { Locator } from '@playwright/test';
+import { expect, expectAccessible, test } from './app.ts';
+
+test.use({ hasTouch: false, viewport: { width: 320, height: 640 } });
+
+async function press(control: Locator): Promise<void> {
+  await control.focus();
+  await control.page().keyboard.press('Enter');
+}
+
+test('somebody with a keyboard and a small screen always knows where they are, and signs up', async ({ start }) => {
+  const phone = await start();
+  const { keyboard } = phone;
+  const field = (name: string) => phone.getByLabel(name, { exact: true });
+
+  await phone.getByRole('tab', { name: 'Home' }).focus();
+  await keyboard.press('Tab');
+  await keyboard.press('Enter');
+  await expect(phone).toHaveTitle('To me · Trevik');
+  await expect(phone.getByRole('tab', { name: 'To me' })).toBeFocused();
+
+  const menu = phone.getByRole('button', { name: 'Menu' });
+  await press(menu);
+  await expect(phone.locator('ion-menu:focus-within')).toBeVisible();
+  await expectAccessible(phone);
+  await keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+
+  const signIn = phone.locator('app-to-me').getByRole('button', { name: 'Sign in' });
+  await press(signIn);
+  await expect(phone.getByRole('heading', { name: 'Sign in' })).toBeFocused();
+  await expect(phone).toHaveTitle('Sign in · Trevik');
+  await expectAccessible(phone);
+  await press(phone.getByRole('button', { name: 'Back' }));
+  await expect(signIn).toBeFocused();
+
+  await phone.goto(new URL('/registration-personal-info', phone.url()).href);
+  await expect(phone.getByRole('heading', { name: 'Sign up' })).toBeFocused();
+  await press(phone.getByRole('button', { name: 'Next' }));
+  await expect(field('First name')).toBeFocused();
+  await expect(phone.getByRole('alert')).toHaveText(['Please fill this in.']);
+  await expectAccessible(phone);
+
+  const dialCode = phone.getByRole('button', { name: '+32' });
+  await press(dialCode);
+  const drawer = phone.getByRole('dialog', { name: 'Country' });
+  await expect(drawer).toBeFocused();
+  await phone.mouse.click(160, 10);
+  await expectAccessible(phone);
+  await expect(drawer).toBeVisible();
+  await keyboard.press('Escape');
+  await expect(dialCode).toBeFocused();
+
+  await field('First name').focus();
+  for (const text of ['Nora', 'Janssens', '+32 470 12 34 56', 'Nora@trevik.example']) {
+    await keyboard.insertText(text);
+    await keyboard.press('Enter');
+  }
+  await expect(field('Mobile number')).toHaveValue('470123456');
+  await keyboard.type('Parcel');
+  await expect(phone.getByText('No spaces')).toBeInViewport({ ratio: 1 });
+  await expect(field('Password')).toBeInViewport({ ratio: 1 });
+  await keyboard.type('-2027');
+  await keyboard.press('Enter');
+  await expect(phone).toHaveURL(/registration-verify/);
+});
