@@ -17,11 +17,16 @@ export class PageFocus {
   private readonly lastFocused = new WeakMap<Element, HTMLElement>();
   /** The page that has opened and hasn't had the focus yet: something covers it, or its heading is still to come. */
   private waiting?: HTMLElement;
+  private menuOpener?: Element | null;
 
   constructor() {
     const on = (name: string) => fromEvent(document, name, { capture: true }).pipe(takeUntilDestroyed());
     on('ionViewWillLeave').subscribe(({ target }) => this.leave(target as HTMLElement));
     on('ionViewDidEnter').subscribe(({ target }) => this.enter(target as HTMLElement));
+    on('ionWillOpen').subscribe(() => (this.menuOpener = document.activeElement));
+    on('ionDidClose')
+      .pipe(delay(0))
+      .subscribe(() => this.leaveMenu());
     // The delay lets Ionic hide the page before, or take the overlay away and give the focus back.
     merge(...['ionViewDidEnter', HEADING_CHANGED, 'ionModalDidDismiss', 'ionAlertDidDismiss', 'ionLoadingDidDismiss'].map(on))
       .pipe(delay(0))
@@ -39,13 +44,17 @@ export class PageFocus {
     if (!page.closest(OVERLAYS)) this.waiting = page;
   }
 
+  /** The side menu gives the focus back to its button, unless what it has opened has taken it. */
+  private leaveMenu(): void {
+    if (!isShown(document.activeElement) && !isCovered() && isShown(this.menuOpener)) this.menuOpener.focus();
+  }
+
   private settle(): void {
     // not always inside the page itself: the tabs share one header
     const heading = [...document.querySelectorAll<HTMLElement>('ion-router-outlet h1')].find(isShown);
     this.title.setTitle(heading ? `${heading.innerText.replace(/\s+/g, ' ').trim()} · ${this.appName}` : this.appName);
 
-    const isCovered = !!document.querySelector(`:is(${OVERLAYS}):not(.overlay-hidden)`);
-    if (!this.waiting || !heading || isCovered) return;
+    if (!this.waiting || !heading || isCovered()) return;
     this.focus(this.waiting, heading);
     this.waiting = undefined;
   }
@@ -58,6 +67,10 @@ export class PageFocus {
     heading.tabIndex = -1;
     (isShown(former) ? former : heading).focus({ preventScroll: true });
   }
+}
+
+function isCovered(): boolean {
+  return !!document.querySelector(`:is(${OVERLAYS}):not(.overlay-hidden)`);
 }
 
 function isShown(element: Element | null | undefined): element is HTMLElement {
