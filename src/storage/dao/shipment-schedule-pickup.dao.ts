@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
 import { AccountNumberOption, newSchedulePickup, SchedulePickup } from '@app/core/records/schedule-pickup';
+import { getCurrentDate } from '@app/core/utils/date-now';
 import { BaseDao } from '../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../db-schema';
 import { SHIPMENT_SCHEDULEPICKUP } from '../schema/user-tables';
@@ -57,7 +58,7 @@ export class ShipmentSchedulePickupDao extends BaseDao {
   /** Deletes the pickups from before the days that the app keeps. */
   cleanupShipments(): Promise<'success'> {
     const { dataCleanupDays } = this.globals.generalSettings();
-    return this.deleteRecord(SHIPMENT_SCHEDULEPICKUP.name, `date(puDate) < date('now', ?)`, [`-${dataCleanupDays} day`]);
+    return this.deleteRecord(SHIPMENT_SCHEDULEPICKUP.name, `date(puDate) < date(?, ?)`, [getCurrentDate(), `-${dataCleanupDays} day`]);
   }
 
   deletePickup(id?: string): Promise<'success'> {

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { ServicePoint } from '@app/core/records/service-point';
 import { PickupDropOffShipment, ShipmentCreation } from '@app/core/records/shipment-creation';
+import { getToday } from '@app/core/utils/date-now';
 import { BaseDao } from '../../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
 import { containing } from '../../search';
@@ -21,8 +22,8 @@ const DISPLAYED = `
 
 const WHOLE = selected(MAIN, ['hasStatus', 'senderMobileWithIDD', 'receiverMobileWithIDD']);
 
-const PAGE = waitingShipments(DISPLAYED, `?2 = '' OR referenceNo GLOB ?2 OR receiverName GLOB ?2 OR shipmentId GLOB ?2`);
-const ONE_WAITING = waitingShipments(WHOLE, `iif(?2 <> '', referenceNo = ?2, shipmentId = nullif(?3, ''))`);
+const PAGE = waitingShipments(DISPLAYED, `?3 = '' OR referenceNo GLOB ?3 OR receiverName GLOB ?3 OR shipmentId GLOB ?3`);
+const ONE_WAITING = waitingShipments(WHOLE, `iif(?3 <> '', referenceNo = ?3, shipmentId = nullif(?4, ''))`);
 const ONE_TRACKED = `
   SELECT ${WHOLE}, 'N' AS dropOffDatePassed FROM TABLE_SHIPMENTCREATION
   WHERE hasStatus = 'Y' AND shipmentId = ? AND _id = ?`;
@@ -32,12 +33,12 @@ const ONE_TRACKED = `
 export class CreatedShipmentListsDao extends BaseDao {
   /** Up to 50 shipments to drop off and 50 to be picked up, the latest first. */
   getShipmentCreationDataDisplayMain(offset: number, search = ''): Promise<PickupDropOffShipment[]> {
-    return this.records(PAGE, [offset, search && containing(search)]);
+    return this.records(PAGE, [offset, getToday(), search && containing(search)]);
   }
 
   /** The waiting shipment that a row of the list stands for, with all its lists. */
   async getShipmentCreationDataMain({ referenceNo, shipmentId }: ListedKey): Promise<ShipmentCreation[]> {
-    return this.whole(await this.database.all(ONE_WAITING, [0, referenceNo ?? '', shipmentId]));
+    return this.whole(await this.database.all(ONE_WAITING, [0, getToday(), referenceNo ?? '', shipmentId]));
   }
 
   /** The created shipment behind a tracked one, with all its lists. */
@@ -82,7 +83,7 @@ export class CreatedShipmentListsDao extends BaseDao {
   }
 }
 
-/** Shipments to drop off, then those to be picked up, each part with its own page. */
+/** Shipments to drop off, then those to be picked up, each part with its own page. Binds the offset, then today's date. */
 function waitingShipments(columns: string, condition: string): string {
   const part = (selection: string, shipmentStatusId: number, dropOffDatePassed: string) => `
     SELECT * FROM (
@@ -91,7 +92,7 @@ function waitingShipments(columns: string, condition: string): string {
       ORDER BY TABLE_SHIPMENTCREATION.shipmentCreationDate DESC, rowid LIMIT ${SHIPMENT_RETRIEVAL_LIMIT} OFFSET ?1
     )`;
   return [
-    part(`type = 'WalkFlow' OR type = 'ClickFlow' AND dropOff = 'Y'`, 1, `iif(date(dropOffDate) < date('now', 'localtime'), 'Y', 'N')`),
+    part(`type = 'WalkFlow' OR type = 'ClickFlow' AND dropOff = 'Y'`, 1, `iif(date(dropOffDate) < ?2, 'Y', 'N')`),
     part(`type = 'ClickFlow' AND toBePickedUp = 'Y'`, 2, `'N'`),
   ].join(' UNION ALL ');
 }

@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 import { Indicator } from '@app/core/records/indicator';
 import { Shipment } from '@app/core/records/shipment';
+import { getCurrentDate } from '@app/core/utils/date-now';
 import { BaseDao } from '../../base.dao';
 import { Statement } from '../../database';
 import { SHIPMENTS } from '../../schema/user-tables';
@@ -57,7 +58,7 @@ export class ShipmentsDao extends BaseDao {
 
   /** Forgets what was delivered more than some days ago. */
   async cleanupShipments(days: number): Promise<'success'> {
-    await this.database.run(`DELETE FROM TBL_SHIPMENTS WHERE upper(status) = 'DELIVERED' AND datetime(deliveredDate) <= date('now', ?)`, [
+    await this.database.run(`DELETE FROM TBL_SHIPMENTS WHERE upper(status) = 'DELIVERED' AND datetime(deliveredDate) <= date(?, ?)`, [getCurrentDate(), 
       `-${days} day`,
     ]);
     return 'success';

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { getTodayDeviceOffset } from '@app/core/utils/date-util';
+import { getCurrentDate } from '@app/core/utils/date-now';
 import { BaseDao } from '../../base.dao';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '../../db-schema';
 import { TRACKING } from '../../schema/user-tables';
@@ -38,7 +39,7 @@ export class TrackingHistoryDao extends BaseDao {
 
   /** Forgets what was searched for more than some days ago. */
   async cleanupTracking(days: number): Promise<'success'> {
-    await this.database.run(`DELETE FROM TBL_TRACK_SHIPMENT WHERE datetime(search_date) <= date('now', ?)`, [`-${days} day`]);
+    await this.database.run(`DELETE FROM TBL_TRACK_SHIPMENT WHERE datetime(search_date) <= date(?, ?)`, [getCurrentDate(), `-${days} day`]);
     return 'success';
   }
 }
