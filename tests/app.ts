@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { expect, test as base, type Page } from '@playwright/test';
+import { expect, test as base, type BrowserContext, type Page } from '@playwright/test';
 import { createCarrier, type Carrier } from '../carrier/carrier.ts';
 import { serveCarrier } from '../carrier/serve.ts';
 import { infoAlerts } from '../carrier/state/info-alerts.ts';
@@ -15,31 +15,35 @@ interface Fixtures {
   carrier: Carrier & { url: string };
   /** A phone that was never used before, and has just opened the app. */
   phone: Page;
-  /** A phone on the dashboard, whose owner has agreed to the terms: a guest in Belgium, unless told otherwise. */
-  start: (owner?: Owner) => Promise<Page>;
+  /** A phone whose owner has agreed to the terms: a guest in Belgium on the dashboard, unless told otherwise. */
+  start: Start;
 }
+
+/** `at` is the address at which the app is opened. */
+export type Start = (how?: Owner & { at?: string }) => Promise<Page>;
 
 /** How far the clock of the running journey is ahead of the machine's, whose own the test runner needs. */
 let ahead = 0;
 
-export const test = base.extend<Fixtures>({
-  context: async ({ context }, use) => {
-    // So that the app doesn't ask for them. A browser without a window denies them, whatever it is told.
-    await context.addInitScript(() => Object.defineProperty(Notification, 'permission', { value: 'granted' }));
-    await use(context);
-  },
-  setClock: [
-    async ({ context }, use) => {
-      const setClock = async (time: string) => {
-        ahead = Date.parse(time) - Date.now();
-        await context.addInitScript(shiftDate, ahead);
-        await Promise.all(context.pages().map((page) => page.evaluate(shiftDate, ahead)));
-      };
-      await setClock(TEST_TIME);
-      await use(setClock);
+export const test = base.extend<Fixtures & { clockAtStart: undefined }>({
+  clockAtStart: [
+    async ({}, use) => {
+      ahead = Date.parse(TEST_TIME) - Date.now();
+      await use(undefined);
     },
     { auto: true },
   ],
+  context: async ({ context }, use) => {
+    await prepare(context);
+    await use(context);
+  },
+  setClock: async ({ context }, use) => {
+    await use(async (time) => {
+      ahead = Date.parse(time) - Date.now();
+      await context.addInitScript(shiftDate, ahead);
+      await Promise.all(context.pages().map((page) => page.evaluate(shiftDate, ahead)));
+    });
+  },
   carrier: async ({}, use) => {
     const app = process.env['APP']; // another build than dist/ while trying things out
     const carrier = createCarrier({ app, now: () => new Date(Date.now() + ahead) });
@@ -53,14 +57,20 @@ export const test = base.extend<Fixtures>({
     await use(page);
   },
   start: async ({ page, carrier }, use) => {
-    await use(async (owner = {}) => {
+    await use(async ({ at = '', ...owner } = {}) => {
       await handTo(page, carrier.state, owner);
-      await page.goto(carrier.url);
-      await expect(page).toHaveURL(/\/dashboard\//, FIRST_SYNC);
+      await page.goto(carrier.url + at);
+      await page.waitForFunction(() => performance.getEntriesByName('start: first page').length, null, FIRST_SYNC);
       return page;
     });
   },
 });
+
+/** Gives a browser the journey's clock, and allows notifications: one without a window denies them, and the app would ask. */
+export async function prepare(browser: BrowserContext): Promise<void> {
+  await browser.addInitScript(shiftDate, ahead);
+  await browser.addInitScript(() => Object.defineProperty(Notification, 'permission', { value: 'granted' }));
+}
 
 /** The first sync fetches everything; on a busy machine that takes its time. */
 const FIRST_SYNC = { timeout: 30_000 };

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { change } from '../carrier/state/changes.ts';
-import { expect, test } from './app.ts';
+import { expect, expectAccessible, test } from './app.ts';
 
 async function moveTo(phone: Page, country: string): Promise<void> {
   await phone.getByRole('button', { name: /^Country/ }).click();
@@ -15,6 +15,7 @@ test('whoever moves to another country on the first page is asked to accept the 
 
   await phone.getByRole('button', { name: /^Country/ }).click();
   await phone.getByRole('searchbox').fill('belg');
+  await expectAccessible(phone);
   await phone.getByRole('searchbox').press('ArrowDown'); // the country of now
   await phone.keyboard.press('ArrowDown');
   await phone.keyboard.press('Enter');

@@ -1,27 +1,28 @@
 import { change } from '../carrier/state/changes.ts';
 import { infoAlerts } from '../carrier/state/info-alerts.ts';
-import { agree, expect, test } from './app.ts';
+import { expect, expectAccessible, test } from './app.ts';
 
-test('the menu leads to what the country offers, and nowhere else', async ({ carrier, phone }) => {
+test('the menu leads to what the country offers, and nowhere else', async ({ carrier, start }) => {
   change(carrier.state, 'GB', 'Legal', 'N');
-  await agree(phone);
+  const phone = await start({ country: 'GB' });
   await phone.getByRole('button', { name: 'Menu' }).click();
   const menu = phone.getByRole('navigation', { name: 'Menu' });
   await expect(menu.getByRole('button', { name: 'Get a quote' })).toBeVisible();
   await expect(menu.getByRole('button', { name: 'Legal' })).toBeHidden();
   await expect(menu.getByRole('button', { name: 'My bills' })).toBeHidden();
+  await expectAccessible(phone);
 
   await menu.getByRole('button', { name: 'Track a shipment' }).click();
   await expect(phone).toHaveURL(/\/tracking$/);
   await phone.getByRole('button', { name: 'Back' }).click();
   await phone.getByRole('tab', { name: 'From me' }).click();
   await expect(phone.getByRole('heading', { name: 'From me' })).toBeVisible();
+  await expectAccessible(phone);
 });
 
-test('a start tells what is new in the country, once; the header tells it again', async ({ carrier, phone }) => {
+test('a start tells what is new in the country, once; the header tells it again', async ({ carrier, start }) => {
   infoAlerts(carrier.state).set('GB', [{ message: 'Snow in <a href="/pages/legal/strike">Scotland</a>', seq: '1' }]);
-  await agree(phone);
-  await phone.goto(carrier.url);
+  const phone = await start({ country: 'GB' });
   await expect(phone.getByText('Snow in Scotland')).toBeVisible();
   await phone.getByRole('button', { name: 'OK' }).click();
   await expect(phone.getByText('Snow in Scotland')).toBeHidden();
@@ -32,8 +33,8 @@ test('a start tells what is new in the country, once; the header tells it again'
   await expect(phone.getByText('Snow in Scotland')).toBeVisible();
 });
 
-test('without a network the tabs stay within reach', async ({ phone }) => {
-  await agree(phone);
+test('without a network the tabs stay within reach', async ({ start }) => {
+  const phone = await start();
   await phone.getByRole('tab', { name: 'To me' }).click();
   await phone.getByRole('button', { name: 'Menu' }).click();
   await phone.getByRole('button', { name: 'Legal' }).click();
@@ -47,16 +48,17 @@ test('without a network the tabs stay within reach', async ({ phone }) => {
   await expect(phone.getByText("You're offline.")).toBeVisible();
 });
 
-test('who moves to another country from the menu has its menu and its news at once', async ({ carrier, phone }) => {
+test('who moves to another country from the menu has its menu and its news at once', async ({ carrier, start }) => {
   change(carrier.state, 'BE', 'SchedulePickupGuest', 'N');
   infoAlerts(carrier.state).set('BE', [{ message: 'Strike in Ghent', seq: '1' }]);
-  await agree(phone);
+  const phone = await start({ country: 'GB' });
   await phone.getByRole('button', { name: 'Menu' }).click();
   await expect(phone.getByRole('button', { name: 'Book a pickup' })).toBeVisible();
   await phone.getByRole('button', { name: 'Country United Kingdom' }).click();
   await phone.getByRole('button', { name: 'Belgium' }).click();
 
   await expect(phone.getByText('Strike in Ghent')).toBeVisible();
+  await expectAccessible(phone);
   await phone.getByRole('button', { name: 'OK' }).click();
   await phone.getByRole('button', { name: 'Menu' }).click();
   await expect(phone.getByRole('button', { name: 'Country Belgium' })).toBeVisible();

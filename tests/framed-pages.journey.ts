@@ -16,6 +16,15 @@ test('a carrier page in a frame tells where it is, and obeys, only the app', asy
   stranger.close();
 });
 
+test('no other site can show the app in a frame', async ({ page, carrier }) => {
+  const stranger = await serveCarrier(createCarrier());
+  await page.goto(stranger.url + PAGE);
+  for (const path of ['/', '/login']) await frameAndCommand(page, carrier.url + path);
+
+  expect(page.frames().map((frame) => frame.url().startsWith(carrier.url))).toEqual([false, false, false]);
+  stranger.close();
+});
+
 /** Shows the address in a frame, sends a script there, and gives what the page said and made of it. */
 async function frameAndCommand(page: Page, address: string) {
   const heard = await page.evaluate(async (src) => {

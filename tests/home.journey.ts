@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import { change } from '../carrier/state/changes.ts';
-import { agree, expect, signIn, test } from './app.ts';
+import { expect, expectAccessible, signIn, test } from './app.ts';
 
 const home = (phone: Page) => phone.locator('app-homenew');
 
-test('a guest finds a parcel from the home page, by its number or the code on its label', async ({ phone }) => {
-  await agree(phone);
+test('a guest finds a parcel from the home page, by its number or the code on its label', async ({ start }) => {
+  const phone = await start();
   await phone.getByRole('button', { name: 'Waybill number' }).click();
   await phone.getByLabel('Waybill number').fill('1000000006');
   await phone.keyboard.press('Enter');
@@ -21,12 +21,13 @@ test('a guest finds a parcel from the home page, by its number or the code on it
   await expect(details.getByRole('heading', { name: '1000000002' })).toBeVisible();
 });
 
-test('the home page offers what the country does, and no more', async ({ carrier, phone }) => {
+test('the home page offers what the country does, and no more', async ({ carrier, start }) => {
   for (const code of ['RatesClickFlow', 'RatesWalkFlow', 'ShipmentDropOffGuest']) change(carrier.state, 'GB', code, 'N');
   change(carrier.state, 'GB', 'CFB', 'Y');
-  await agree(phone);
+  const phone = await start({ country: 'GB' });
   const tiles = home(phone).locator('.tiles').getByRole('button');
   await expect(tiles).toHaveText(['Create a shipment', 'Book by phone']);
+  await expectAccessible(phone);
 
   change(carrier.state, 'GB', 'ShipmentOnlineGuest', 'N');
   change(carrier.state, 'GB', 'CFB', 'N');
@@ -35,13 +36,13 @@ test('the home page offers what the country does, and no more', async ({ carrier
   await expect(home(phone).getByRole('button', { name: 'Sign up' })).toBeVisible();
 });
 
-test('a receiver has the next parcel come on another day, and sees the new one', async ({ phone }) => {
-  await agree(phone);
-  await signIn(phone);
+test('a receiver has the next parcel come on another day, and sees the new one', async ({ start }) => {
+  const phone = await start({ user: 'ann@trevik.example' });
   await phone.getByRole('tab', { name: 'Home' }).click();
   await home(phone).getByRole('button', { name: 'Next arrival' }).click();
   const delivery = phone.locator('app-delivery-card');
   await expect(delivery).toContainText('Today');
+  await expectAccessible(phone);
 
   await phone.getByRole('button', { name: 'Change delivery' }).click();
   const site = phone.frameLocator('iframe');
@@ -53,11 +54,12 @@ test('a receiver has the next parcel come on another day, and sees the new one',
   await expect(delivery).toContainText('Tomorrow');
 });
 
-test('whoever has not confirmed the e-mail address gets another e-mail, until there have been too many', async ({ phone }) => {
-  await agree(phone);
+test('whoever has not confirmed the e-mail address gets another e-mail, until there have been too many', async ({ start }) => {
+  const phone = await start();
   await signIn(phone, 'unverified@trevik.example');
   await expect(home(phone)).toContainText('Hello, Nora Bakker');
   await expect(home(phone)).toContainText('unverified@trevik.example');
+  await expectAccessible(phone);
 
   const again = home(phone).getByRole('button', { name: 'Send again' });
   const sent = () => phone.waitForResponse((response) => response.url().includes('newRegcreateUser'));

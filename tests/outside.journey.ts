@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { sessions } from '../carrier/state/sessions.ts';
 import { findUser } from '../carrier/state/users.ts';
-import { agree, expect, signIn, test } from './app.ts';
+import { agree, expect, expectAccessible, signIn, test } from './app.ts';
 
 /** For a whole start or sync on the way. */
 const PATIENT = { timeout: 25_000 };
@@ -11,8 +11,8 @@ const NORA = 'unverified@trevik.example';
 /** As the phone does it with a tapped link. */
 const openLink = (phone: Page, url: string, link: string) => phone.goto(`${url}/?link=${encodeURIComponent(link)}`);
 
-test('the back button closes what lies on top, then the page, and leaves the app only when pressed twice', async ({ carrier, phone }) => {
-  await agree(phone);
+test('the back button closes what lies on top, then the page, and leaves the app only when pressed twice', async ({ carrier, start }) => {
+  const phone = await start();
   await phone.getByRole('button', { name: 'Get a quote' }).click();
   await expect(phone).toHaveURL(/getaquote/);
   await phone.goBack();
@@ -22,6 +22,7 @@ test('the back button closes what lies on top, then the page, and leaves the app
   await phone.getByRole('button', { name: 'English' }).click();
   const drawer = phone.getByRole('heading', { name: 'Language' });
   await expect(drawer).toBeVisible();
+  await expectAccessible(phone);
   await phone.goBack();
   await expect(drawer).toBeHidden();
   await expect(phone).toHaveURL(/home-page-new/);
@@ -52,15 +53,15 @@ test('a link to the delivery site opens there for guests and users, any other li
   await expect(site).toBeHidden();
 });
 
-test('a new user is signed in by the link of the e-mail', async ({ carrier, phone }) => {
-  await agree(phone);
+test('a new user is signed in by the link of the e-mail', async ({ carrier, start }) => {
+  const phone = await start();
   await signIn(phone, NORA);
   await phone.goto(`${carrier.url}/verify/email/?tkn=nora&lang=en`);
   await expect(phone.getByText('Your account is ready')).toBeVisible(PATIENT);
 });
 
-test('a new user is signed in as soon as the link was followed elsewhere', async ({ carrier, phone }) => {
-  await agree(phone);
+test('a new user is signed in as soon as the link was followed elsewhere', async ({ carrier, start }) => {
+  const phone = await start();
   await signIn(phone, NORA);
   await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();
   delete findUser(carrier.state, NORA)?.link;
@@ -69,10 +70,9 @@ test('a new user is signed in as soon as the link was followed elsewhere', async
 
 test('a sign-in that the backend has ended is explained, whatever page is open; a lost connection ends none', async ({
   carrier,
-  phone,
+  start,
 }) => {
-  await agree(phone);
-  await signIn(phone);
+  const phone = await start({ user: 'ann@trevik.example' });
   await phone.context().setOffline(true);
   await expect(phone.getByText("You're offline")).toBeVisible();
   await phone.context().setOffline(false);
@@ -82,5 +82,6 @@ test('a sign-in that the backend has ended is explained, whatever page is open; 
   sessions(carrier.state).clear();
   await phone.goto(`${carrier.url}/getaquote`);
   await expect(phone.getByText('You were signed out. Please sign in again.')).toBeVisible(PATIENT);
+  await expectAccessible(phone);
   await expect(phone.getByRole('button', { name: 'Sign in' })).toBeVisible();
 });

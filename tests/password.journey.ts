@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Carrier } from '../carrier/carrier.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
-import { agree, expect, test } from './app.ts';
+import { expect, expectAccessible, test, type Start } from './app.ts';
 
 const ANN = 'ann@trevik.example';
 
@@ -11,23 +11,25 @@ const codeFor = (carrier: Carrier, receiver: string) => oneTimeCodes(carrier.sta
 const identifier = (phone: Page) => phone.getByRole('textbox', { name: 'E-mail address or mobile number' }).last();
 
 /** Somebody tries to sign in with another address, has forgotten the password too, and asks for a code. */
-async function askForCode(phone: Page, url: string, emailOrNumber: string): Promise<void> {
-  await agree(phone);
-  await phone.goto(`${url}/login`);
+async function askForCode(start: Start, emailOrNumber: string): Promise<Page> {
+  const phone = await start({ at: '/login' });
+  await expectAccessible(phone);
   await identifier(phone).fill('lukas@trevik.example');
   await phone.getByLabel('Password', { exact: true }).focus();
   await phone.getByRole('button', { name: 'Forgotten your password?' }).click();
   await expect(phone.getByRole('heading', { name: 'Reset password' })).toBeVisible();
   await identifier(phone).fill(emailOrNumber);
   await phone.getByRole('button', { name: 'Next' }).click();
+  return phone;
 }
 
 /** As the phone does it, or somebody who pastes. */
 const enter = (phone: Page, code: string) => phone.getByLabel('Digit 1 of 6').fill(code);
 
-test('whoever has forgotten the password sets a new one after a code, and signs in with it', async ({ phone, carrier }) => {
-  await askForCode(phone, carrier.url, ' Ann@Trevik.example ');
+test('whoever has forgotten the password sets a new one after a code, and signs in with it', async ({ start, carrier }) => {
+  const phone = await askForCode(start, ' Ann@Trevik.example ');
   await expect(phone.getByText('a******n@trevik.example')).toBeVisible();
+  await expectAccessible(phone);
   const code = codeFor(carrier, ANN);
   await enter(phone, code);
 
@@ -40,6 +42,7 @@ test('whoever has forgotten the password sets a new one after a code, and signs 
   await password.fill('Trevik-2026');
   await phone.getByRole('button', { name: 'Save' }).click();
   await expect(phone.getByText("You've had this password before.")).toBeVisible();
+  await expectAccessible(phone);
   await password.fill('Parcel-2027');
   await phone.getByRole('button', { name: 'Save' }).click();
 
@@ -51,9 +54,10 @@ test('whoever has forgotten the password sets a new one after a code, and signs 
   await expect(phone).toHaveURL(/\/side-menu/, { timeout: 30_000 });
 });
 
-test('a wrong, an expired or an often mistyped code is explained, and another one leads on', async ({ phone, carrier }) => {
-  await askForCode(phone, carrier.url, 'nobody@trevik.example');
+test('a wrong, an expired or an often mistyped code is explained, and another one leads on', async ({ start, carrier }) => {
+  const phone = await askForCode(start, 'nobody@trevik.example');
   await expect(phone.getByText('We know no account with this e-mail address.')).toBeVisible();
+  await expectAccessible(phone);
   await identifier(phone).fill(ANN);
   await phone.getByRole('button', { name: 'Next' }).click();
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Carrier } from '../carrier/carrier.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { findUser } from '../carrier/state/users.ts';
-import { agree, expect, signIn, test } from './app.ts';
+import { agree, expect, expectAccessible, signIn, test, type Start } from './app.ts';
 
 const NORA = 'nora@trevik.example';
 const NUMBER = '+32470123456';
@@ -16,10 +16,10 @@ const DETAILS = {
 
 test.use({ locale: 'en-BE' });
 
-async function openForm(phone: Page, url: string): Promise<void> {
-  await agree(phone);
-  await phone.goto(`${url}/signup-info`);
+async function openForm(start: Start): Promise<Page> {
+  const phone = await start({ at: '/signup-info' });
   await phone.getByRole('button', { name: 'Sign up' }).click();
+  return phone;
 }
 
 async function fill(phone: Page, details: Partial<Record<keyof typeof DETAILS, string>>): Promise<void> {
@@ -33,12 +33,13 @@ async function enterCode(phone: Page, carrier: Carrier, number: string): Promise
   await phone.getByLabel('Digit 1 of 6').fill(oneTimeCodes(carrier.state).get(number)?.text ?? '');
 }
 
-test('a new user confirms the number and the e-mail address, and is in', async ({ phone, carrier }) => {
-  await openForm(phone, carrier.url);
+test('a new user confirms the number and the e-mail address, and is in', async ({ start, carrier }) => {
+  const phone = await openForm(start);
   await fill(phone, DETAILS);
   await next(phone);
   await enterCode(phone, carrier, NUMBER);
   await expect(phone.getByText(NORA)).toBeVisible();
+  await expectAccessible(phone);
 
   await phone.getByRole('button', { name: 'Continue' }).click();
   await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();
@@ -53,11 +54,12 @@ test('a new user confirms the number and the e-mail address, and is in', async (
   await expect(phone.getByText('Hello, Nora Janssens')).toBeVisible();
 });
 
-test('nothing typed is lost: neither by a refusal, nor on the way back, nor when the phone ends the app', async ({ phone, carrier }) => {
-  await openForm(phone, carrier.url);
+test('nothing typed is lost: neither by a refusal, nor on the way back, nor when the phone ends the app', async ({ start }) => {
+  const phone = await openForm(start);
   await fill(phone, { ...DETAILS, 'Mobile number': '0470111111' });
   await next(phone);
   await expect(phone.getByText('Another account uses this mobile number.')).toBeVisible();
+  await expectAccessible(phone);
   await fill(phone, { 'Mobile number': '0470123456', 'E-mail address': 'ann@trevik.example' });
   await next(phone);
   await expect(phone.getByText('Another account uses this e-mail address.')).toBeVisible();
@@ -74,8 +76,8 @@ test('nothing typed is lost: neither by a refusal, nor on the way back, nor when
     await expect(phone.getByLabel(label, { exact: true })).toHaveValue(text);
 });
 
-test('whoever moves to Korea on the way is asked for the consent, which the account then has', async ({ phone, carrier }) => {
-  await openForm(phone, carrier.url);
+test('whoever moves to Korea on the way is asked for the consent, which the account then has', async ({ start, carrier }) => {
+  const phone = await openForm(start);
   await phone.getByRole('button', { name: '+32' }).click();
   await phone.getByText('South Korea').click();
   await fill(phone, { ...DETAILS, 'Mobile number': '01012345678' });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { addInbound } from '../carrier/state/shipments.ts';
 import { findUser } from '../carrier/state/users.ts';
-import { agree, expect, signIn, test } from './app.ts';
+import { expect, expectAccessible, signIn, test } from './app.ts';
 
 const cards = (phone: Page) => phone.locator('app-shipment-card:visible');
 
@@ -10,10 +10,11 @@ async function showOnly(phone: Page, group: string): Promise<void> {
   await phone.getByRole('button', { name: group }).click();
 }
 
-test('people find, open and delete what comes to them', async ({ phone }) => {
-  await agree(phone);
+test('people find, open and delete what comes to them', async ({ start }) => {
+  const phone = await start();
   await phone.getByRole('tab', { name: 'To me' }).click();
   await expect(phone.getByText('Know what is coming')).toBeVisible();
+  await expectAccessible(phone);
   await signIn(phone);
   await phone.getByRole('tab', { name: 'To me' }).click();
 
@@ -21,6 +22,7 @@ test('people find, open and delete what comes to them', async ({ phone }) => {
   await expect(cards(phone)).toHaveCount(3);
   const unread = cards(phone).filter({ hasText: 'Unread' });
   await expect(unread).toHaveCount(1);
+  await expectAccessible(phone);
   await unread.click();
   const details = phone.locator('app-tracking-details');
   await expect(details).toBeVisible();
@@ -31,6 +33,7 @@ test('people find, open and delete what comes to them', async ({ phone }) => {
 
   await phone.getByRole('searchbox').fill('nobody');
   await expect(phone.getByText('Nothing found')).toBeVisible();
+  await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Clear' }).click();
 
   await showOnly(phone, 'Delivered 4');
@@ -46,11 +49,10 @@ test('people find, open and delete what comes to them', async ({ phone }) => {
   await expect(cards(phone)).toHaveCount(3);
 });
 
-test('a long list goes on while somebody scrolls, each day under one heading', async ({ carrier, phone }) => {
+test('a long list goes on while somebody scrolls, each day under one heading', async ({ carrier, start }) => {
   const ann = findUser(carrier.state, 'ann@trevik.example');
   if (ann) addInbound(carrier.state, ann._id, 200);
-  await agree(phone);
-  await signIn(phone);
+  const phone = await start({ user: 'ann@trevik.example' });
   await phone.getByRole('tab', { name: 'To me' }).click();
   await expect(cards(phone).nth(5), 'the first day fills the screen').toBeInViewport();
   await cards(phone).first().hover();
@@ -63,14 +65,14 @@ test('a long list goes on while somebody scrolls, each day under one heading', a
   expect(await cards(phone).count()).toBeLessThan(100);
 });
 
-test('what was sent is listed with what waits to be handed over', async ({ phone }) => {
-  await agree(phone);
-  await signIn(phone);
+test('what was sent is listed with what waits to be handed over', async ({ start }) => {
+  const phone = await start({ user: 'ann@trevik.example' });
   await phone.getByRole('tab', { name: 'From me' }).click();
 
-  await phone.getByRole('searchbox').fill('٧٣٥٠٠١٠٢'); // 73500102 on an Arabic keyboard
+  await phone.getByRole('searchbox', { name: 'Number or receiver' }).fill('٧٣٥٠٠١٠٢'); // 73500102 on an Arabic keyboard
   await expect(cards(phone)).toHaveCount(1);
   await expect(cards(phone)).toContainText('The last day to drop it off has passed.');
+  await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Clear' }).click();
   await showOnly(phone, 'To be picked up 2');
   await expect(cards(phone)).toHaveCount(2);

@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { findUser } from '../carrier/state/users.ts';
-import { agree, expect, signIn, test } from './app.ts';
+import { agree, expect, expectAccessible, signIn, test } from './app.ts';
 import { keptValue } from './kept-values.ts';
 
 const list = (phone: Page) => phone.getByText('4810026153');
@@ -12,8 +12,8 @@ async function tryToSignIn(phone: Page, emailOrNumber: string, password = 'Trevi
   await phone.locator('app-login').getByRole('button', { name: 'Sign in' }).click(); // the page before may still be going
 }
 
-test('whoever signs in stays signed in, until they sign out', async ({ carrier, phone }) => {
-  await agree(phone);
+test('whoever signs in stays signed in, until they sign out', async ({ carrier, start }) => {
+  const phone = await start();
   await phone.getByRole('button', { name: 'Sign in' }).click();
   await tryToSignIn(phone, '+32470111111');
   await expect(list(phone)).toBeVisible();
@@ -26,9 +26,8 @@ test('whoever signs in stays signed in, until they sign out', async ({ carrier, 
   await expect(phone.getByRole('heading', { name: 'Know what is coming' })).toBeVisible();
 });
 
-test('a user leaves nothing to the next one who signs in', async ({ phone }) => {
-  await agree(phone);
-  await signIn(phone);
+test('a user leaves nothing to the next one who signs in', async ({ start }) => {
+  const phone = await start({ user: 'ann@trevik.example' });
   await expect(list(phone)).toBeVisible();
   await signIn(phone, 'sofia@trevik.example');
   await expect(phone.getByText('Hello, Sofía Hernández')).toBeVisible();
@@ -36,9 +35,8 @@ test('a user leaves nothing to the next one who signs in', async ({ phone }) => 
   await expect(phone.getByRole('heading', { name: 'Nothing on its way to you' })).toBeVisible();
 });
 
-test('whoever is not let in learns why, and can try again', async ({ carrier, phone }) => {
-  await agree(phone);
-  await phone.goto(`${carrier.url}/login`);
+test('whoever is not let in learns why, and can try again', async ({ start }) => {
+  const phone = await start({ at: '/login' });
   const refusals = [
     ['ann@', 'x', "That isn't the right e-mail address"],
     ['04', 'x', "That isn't the right e-mail address"],
@@ -59,6 +57,7 @@ test('whoever is not let in learns why, and can try again', async ({ carrier, ph
   await tryToSignIn(phone, 'renew@trevik.example');
   await phone.getByRole('button', { name: 'OK' }).click();
   await expect(phone.getByRole('heading', { name: 'Choose a new password' })).toBeVisible();
+  await expectAccessible(phone);
 });
 
 test('who lives in Korea is in only with the consent that is asked for there', async ({ carrier, phone }) => {
@@ -77,6 +76,7 @@ test('who lives in Korea is in only with the consent that is asked for there', a
   const agreeButton = page.getByRole('button', { name: 'I agree and consent' });
   await page.getByLabel('Trevik may send me offers').check();
   await expect(agreeButton).toBeDisabled();
+  await expectAccessible(phone);
   await page.getByLabel('I agree to everything').check();
   await page.getByLabel('Trevik may send me offers').uncheck();
   await agreeButton.click();
@@ -106,8 +106,8 @@ test('a finger opens the app for who wants that, and another one doesn’t', asy
   await expect(phone.getByRole('heading', { name: 'Sign in' })).toBeVisible();
 });
 
-test('an e-mail address is confirmed by the link in the e-mail when its owner signs in', async ({ carrier, phone }) => {
-  await agree(phone);
+test('an e-mail address is confirmed by the link in the e-mail when its owner signs in', async ({ carrier, start }) => {
+  const phone = await start();
   await phone.goto(`${carrier.url}/?link=${encodeURIComponent(`${carrier.url}/verify/email/?tkn=nora&lang=en`)}`);
   await tryToSignIn(phone, 'unverified@trevik.example');
   await expect(phone.getByText('Your account is ready')).toBeVisible();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { notices } from '../carrier/state/notices.ts';
 import { announceUpdate, newestRelease } from '../carrier/state/releases.ts';
-import { agree, expect, signIn, test } from './app.ts';
+import { agree, expect, expectAccessible, test } from './app.ts';
 
 const terms = (phone: Page) => phone.getByRole('heading', { name: 'Welcome to Trevik' });
 
@@ -11,6 +11,7 @@ test('a new user is in the right country, agrees to the terms and is in; the nex
 }) => {
   await expect(terms(phone)).toBeVisible();
   await expect(phone.getByText('United Kingdom')).toBeVisible();
+  await expectAccessible(phone);
   await agree(phone);
 
   await phone.goto(`${carrier.url}/getaquote`);
@@ -26,15 +27,15 @@ test('without a network the first start says so, and goes on when it is back', a
   });
   await page.goto(carrier.url);
   await expect(page.getByRole('heading', { name: "You're offline" })).toBeVisible();
+  await expectAccessible(page);
 
   await page.unroute('**/access/**');
   await context.setOffline(false);
   await expect(terms(page)).toBeVisible();
 });
 
-test('who is signed in is in at once, even when the carrier does not answer', async ({ carrier, phone }) => {
-  await agree(phone);
-  await signIn(phone);
+test('who is signed in is in at once, even when the carrier does not answer', async ({ carrier, start }) => {
+  const phone = await start({ user: 'ann@trevik.example' });
   for (const address of ['**/access/**', '**/maintain/**', '**/static/**']) await phone.route(address, () => undefined);
   await phone.goto(carrier.url);
   await expect(phone.getByText('Hello, Ann Peeters')).toBeVisible();
@@ -56,6 +57,7 @@ test('an outage keeps everybody out until it is over, an announced one only unti
   await page.goto(carrier.url);
   await expect(page.getByRole('heading', { name: 'Back soon' })).toBeVisible();
   await expect(page.getByText('Sunday\n<b>02:00</b>')).toBeVisible();
+  await expectAccessible(page);
 
   notices(carrier.state).splice(0, 1, { ...outage, title: 'Planned maintenance', typeDownOrNotify: 'NOTIFY' });
   await page.getByRole('button', { name: 'Try again' }).click();

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { captchas } from '../carrier/state/captchas.ts';
-import { agree, expect, signIn, test } from './app.ts';
+import { expect, expectAccessible, test } from './app.ts';
 
 const STATES = [
   ['1000000002', 'Picked up', 'by end of day'],
@@ -23,9 +23,8 @@ async function track(phone: Page, number: string): Promise<void> {
 
 const goBack = (phone: Page) => phone.locator('app-tracking-details').getByRole('button', { name: 'Back' }).click();
 
-test('a guest sees where a parcel is and when it comes, by its number, its label or an earlier search', async ({ phone, carrier }) => {
-  await agree(phone);
-  await phone.goto(`${carrier.url}/tracking`);
+test('a guest sees where a parcel is and when it comes, by its number, its label or an earlier search', async ({ start }) => {
+  const phone = await start({ at: '/tracking' });
   const details = phone.locator('app-tracking-details');
   for (const [number, status, news] of STATES) {
     await track(phone, number);
@@ -42,14 +41,15 @@ test('a guest sees where a parcel is and when it comes, by its number, its label
   await goBack(phone);
 
   await phone.getByRole('button', { name: 'Remove 0012345678' }).click();
+  await expectAccessible(phone);
   await expect(phone.getByRole('button', { name: '0012345678' })).toHaveCount(0);
   await phone.getByRole('button', { name: 'JTVK100000000201', exact: true }).click();
   await expect(details.getByText('Shipment picked up')).toBeVisible();
+  await expectAccessible(phone);
 });
 
-test('an unknown number, a captcha and a bad connection are explained, and the number is still there', async ({ phone, carrier }) => {
-  await agree(phone);
-  await phone.goto(`${carrier.url}/tracking`);
+test('an unknown number, a captcha and a bad connection are explained, and the number is still there', async ({ start, carrier }) => {
+  const phone = await start({ at: '/tracking' });
   for (const [number, problem] of [
     ['9999999999', "We can't find this number"],
     ['2000000403', 'Something went wrong'],
@@ -66,19 +66,19 @@ test('an unknown number, a captcha and a bad connection are explained, and the n
   await phone.getByRole('button', { name: 'Try again' }).click();
   const letters = phone.getByLabel('Letters in the picture');
   await letters.waitFor();
+  await expectAccessible(phone);
   await letters.fill([...captchas(carrier.state).values()].at(-1)?.text ?? '');
   await phone.getByRole('button', { name: 'Verify' }).click();
   await expect(phone.getByText('Processed at sorting centre')).toBeVisible();
 });
 
-test('a signed-in user gets the proofs of a delivery, and without a connection what the phone knows', async ({ phone, carrier }) => {
-  await agree(phone);
-  await signIn(phone);
-  await phone.goto(`${carrier.url}/tracking`);
+test('a signed-in user gets the proofs of a delivery, and without a connection what the phone knows', async ({ start }) => {
+  const phone = await start({ user: 'ann@trevik.example', at: '/tracking' });
   await track(phone, '1000000011');
   const record = phone.locator('app-shipment-record');
   await record.getByRole('button', { name: 'View more' }).click();
   await expect(record.getByRole('img', { name: 'Where we left it' })).toBeVisible();
+  await expectAccessible(phone);
   const download = phone.waitForEvent('download');
   await record.getByRole('button', { name: 'Proof of delivery' }).click();
   expect(await readFile(await (await download).path(), 'latin1')).toContain('Waybill 1000000011');

@@ -52,6 +52,12 @@ describe('tracking', () => {
     expect(await answer(captchas(carrier.state).get(token)?.text)).toHaveLength(3);
   });
 
+  it('fails when the waybill number comes back as a number', async () => {
+    const { tracking } = guest({ operations: { 'shipments/tracking': () => [{ checkpoints: [{ id: 1000000002 }] }] } });
+
+    expect(await tracking.getShipmentTrackingDetails({ airWayBill: '1000000002' }).catch(failureCode)).toBe('Server Error');
+  });
+
   it('gives up after ten seconds, whichever answer is late', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());

@@ -58,7 +58,8 @@ export class ShipmentsDao extends BaseDao {
 
   /** Forgets what was delivered more than some days ago. */
   async cleanupShipments(days: number): Promise<'success'> {
-    await this.database.run(`DELETE FROM TBL_SHIPMENTS WHERE upper(status) = 'DELIVERED' AND datetime(deliveredDate) <= date(?, ?)`, [getCurrentDate(), 
+    await this.database.run(`DELETE FROM TBL_SHIPMENTS WHERE upper(status) = 'DELIVERED' AND datetime(deliveredDate) <= date(?, ?)`, [
+      getCurrentDate(),
       `-${days} day`,
     ]);
     return 'success';
