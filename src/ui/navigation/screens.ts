@@ -16,6 +16,7 @@ import { ShipmentScreens } from './screens/shipment.screens';
 import { SignInScreens } from './screens/sign-in.screens';
 import { SupportScreens } from './screens/support.screens';
 import { TrackingScreens } from './screens/tracking.screens';
+import { WhoPaysScreens } from './screens/who-pays.screens';
 
 /**
  * Every page, drawer and popover: what it takes when it opens and gives when it closes. An area describes its screens in a file of its
@@ -40,7 +41,8 @@ export interface Screens
     ShipmentScreens,
     SignInScreens,
     SupportScreens,
-    TrackingScreens {}
+    TrackingScreens,
+    WhoPaysScreens {}
 
 /** Only a screen that is described can be opened. */
 export type ScreenPath = keyof Screens;
