@@ -41,7 +41,7 @@ test('somebody with a keyboard and a small screen always knows where they are, a
   await expect(phone.getByRole('alert')).toHaveText(['Please fill this in.']);
   await expectAccessible(phone);
 
-  const dialCode = phone.getByRole('button', { name: '+32' });
+  const dialCode = phone.getByRole('button', { name: 'Country Belgium +32' });
   await press(dialCode);
   const drawer = phone.getByRole('dialog', { name: 'Country' });
   await expect(drawer).toBeFocused();

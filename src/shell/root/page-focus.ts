@@ -15,19 +15,18 @@ export class PageFocus {
   private readonly title = inject(Title);
   private readonly appName = this.title.getTitle();
   private readonly lastFocused = new WeakMap<Element, HTMLElement>();
-  /** The page that has opened and hasn't had the focus yet: something covers it, or its heading is still to come. */
-  private waiting?: HTMLElement;
-  private menuOpener?: Element | null;
+  private page?: HTMLElement;
+  /** The page hasn't had the focus yet: something covers it, or its heading is still to come. */
+  private awaitsFocus = false;
 
   constructor() {
     const on = (name: string) => fromEvent(document, name, { capture: true }).pipe(takeUntilDestroyed());
     on('ionViewWillLeave').subscribe(({ target }) => this.leave(target as HTMLElement));
     on('ionViewDidEnter').subscribe(({ target }) => this.enter(target as HTMLElement));
-    on('ionWillOpen').subscribe(() => (this.menuOpener = document.activeElement));
     on('ionDidClose')
       .pipe(delay(0))
       .subscribe(() => this.leaveMenu());
-    // The delay lets Ionic hide the page before, or take the overlay away and give the focus back.
+    // The delay lets Ionic take the overlay away and give the focus back.
     merge(...['ionViewDidEnter', HEADING_CHANGED, 'ionModalDidDismiss', 'ionAlertDidDismiss', 'ionLoadingDidDismiss'].map(on))
       .pipe(delay(0))
       .subscribe(() => this.settle());
@@ -41,22 +40,27 @@ export class PageFocus {
   }
 
   private enter(page: HTMLElement): void {
-    if (!page.closest(OVERLAYS)) this.waiting = page;
+    if (page.closest(OVERLAYS)) return;
+    this.page = page;
+    this.awaitsFocus = true;
   }
 
   /** The side menu gives the focus back to its button, unless what it has opened has taken it. */
   private leaveMenu(): void {
-    if (!isShown(document.activeElement) && !isCovered() && isShown(this.menuOpener)) this.menuOpener.focus();
+    if (isShown(document.activeElement) || isCovered()) return;
+    [...document.querySelectorAll<HTMLElement>('app-page-header > [icon=menu]')].find(isShown)?.focus();
   }
 
   private settle(): void {
-    // not always inside the page itself: the tabs share one header
-    const heading = [...document.querySelectorAll<HTMLElement>('ion-router-outlet h1')].find(isShown);
+    const { page } = this;
+    if (!page) return;
+    // the tabs share one header
+    const heading = [...(page.closest('ion-tabs') ?? page).querySelectorAll('h1')].find(isShown);
     this.title.setTitle(heading ? `${heading.innerText.replace(/\s+/g, ' ').trim()} · ${this.appName}` : this.appName);
 
-    if (!this.waiting || !heading || isCovered()) return;
-    this.focus(this.waiting, heading);
-    this.waiting = undefined;
+    if (!this.awaitsFocus || !heading || isCovered()) return;
+    this.focus(page, heading);
+    this.awaitsFocus = false;
   }
 
   private focus(page: HTMLElement, heading: HTMLElement): void {
