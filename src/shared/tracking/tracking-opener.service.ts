@@ -3,25 +3,23 @@ import { Attempt } from '@app/core/attempt';
 import { IS_SHIPMENT_TOME } from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import { CodeScanner } from '@app/platform/media/code-scanner';
-import { DeviceAccess } from '@app/platform/device-access';
 import { DeviceInfo } from '@app/platform/device-info';
-import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
+import { CameraPermission } from '../permissions/camera-permission';
 
 const BACK_BUTTON_DELAY = 500;
 
 /** The ways into the tracking of a shipment, for every page that offers them. */
 @Injectable({ providedIn: 'root' })
 export class TrackingOpener {
-  private readonly access = inject(DeviceAccess);
-  private readonly alerts = inject(AlertUtil);
   private readonly crashLog = inject(CrashLog);
   private readonly device = inject(DeviceInfo);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
+  private readonly permission = inject(CameraPermission);
   private readonly scanner = inject(CodeScanner);
   private readonly security = inject(SecurityService);
   private readonly shipments = inject(ShipmentListsService);
@@ -37,7 +35,7 @@ export class TrackingOpener {
   async scanQR(): Promise<string | undefined> {
     let text: string | undefined;
     await this.scanning.run(async () => {
-      if (await this.checkCameraAccessPermission()) text = await this.scan();
+      if ((await this.permission.checkCameraAccessPermission()) === 'granted') text = await this.scan();
     });
     return text;
   }
@@ -60,17 +58,6 @@ export class TrackingOpener {
       this.crashLog.logError('Tracking', 'Tracking:openTrackingDetail()', error);
       return false;
     }
-  }
-
-  private async checkCameraAccessPermission(): Promise<boolean> {
-    if (await this.access.camera().catch(() => false)) return true;
-    const answer = await this.alerts.showAlertWithCustomButtons({
-      header: 'permission_required_title',
-      message: 'permission_required_message_camera',
-      buttons: ['common_labelCancel', 'common_openSettings'],
-    });
-    if (answer === 'common_openSettings') await this.access.openSettings().catch((error: unknown) => console.error(error));
-    return false;
   }
 
   /** On Android the press that closed the scanner reaches the app too. */
