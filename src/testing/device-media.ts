@@ -9,6 +9,7 @@ import { CodeScanner } from '@app/platform/media/code-scanner';
 import { DeviceAccess } from '@app/platform/device-access';
 import { FileChooser } from '@app/platform/media/file-chooser';
 import { Files } from '@app/platform/media/files';
+import { Pictures, PictureSize } from '@app/platform/media/pictures';
 import { Geocoder, Place } from '@app/platform/geocoder';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
 import { Coordinates, Position, POSITION_UNKNOWN } from '@app/platform/position';
@@ -26,6 +27,7 @@ export class TestMedia {
   readonly camera = new TestCamera();
   readonly chooser = new TestFileChooser();
   readonly files = new TestFiles();
+  readonly pictures = new TestPictures();
   readonly position = new TestPosition();
   readonly geocoder = new TestGeocoder();
   readonly access = new TestDeviceAccess();
@@ -41,6 +43,7 @@ export function provideTestMedia(media = new TestMedia()): Provider[] {
     { provide: Camera, useValue: media.camera },
     { provide: FileChooser, useValue: media.chooser },
     { provide: Files, useValue: media.files },
+    { provide: Pictures, useValue: media.pictures },
     { provide: Position, useValue: media.position },
     { provide: Geocoder, useValue: media.geocoder },
     { provide: DeviceAccess, useValue: media.access },
@@ -141,6 +144,20 @@ class TestFiles implements Public<Files> {
   download = async (address: string) => answer(this.web.get(address) ?? new Failure('download', 404));
   open = async (name: string, content: Blob) => void this.opened.push({ name, content });
   keepPicture = async (name: string) => `kept:${name}`;
+}
+
+/** What counts as a picture in a spec: a file that begins with its size, like "1280x960". */
+export function aPicture(name = 'picture.png', size = '100x80'): File {
+  return new File([size], name, { type: 'image/png' });
+}
+
+class TestPictures implements Public<Pictures> {
+  async measure(picture: Blob): Promise<PictureSize> {
+    const [, width, height] = answer(/^(\d+)x(\d+)/.exec(await picture.text()) ?? new Failure('no picture'));
+    return { width: Number(width), height: Number(height) };
+  }
+
+  resize = async ({ type }: Blob, { width, height }: PictureSize) => new Blob([`${width}x${height}`], { type });
 }
 
 class TestPosition implements Public<Position> {
