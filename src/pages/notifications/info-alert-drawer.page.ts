@@ -11,7 +11,7 @@ import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
-import { linkAt } from './link-at';
+import { linkAt } from '@app/shared/links/link-at';
 
 /** What the people of the user's country have to know, in the backend's own words and order. */
 @Component({
