@@ -76,7 +76,7 @@ export interface CostSummaryData extends FinalData {
   promocodeErrorCd?: string;
   promocodeErrorPromoCd?: string;
 
-  /** The product can't be had any more; the text is the label key of the reason. */
+  /** The product can't be had any more; the text is the label key of the reason, as `rateErrorLabel` gives it. */
   invalidShippingError?: boolean;
   invalidShippingErrorText?: string;
 }

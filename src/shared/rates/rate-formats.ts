@@ -48,9 +48,13 @@ export class RateFormats {
     return !isTax && hasPrice(netPrice) ? netPrice : productPrice;
   }
 
+  getCurrencyDecimal(currency: string): number {
+    return valueCurrency(this.cache.getCurrencyByCd(currency) ?? { value: currency }).currencyDecimal;
+  }
+
   private amount(amount: string | null | undefined, currency: string): string {
     if (!hasPrice(amount)) return this.globals.decimalSeparator() === 'comma' ? '--,--' : '--.--';
-    return this.number(amount, valueCurrency(this.cache.getCurrencyByCd(currency) ?? { value: currency }).currencyDecimal);
+    return this.number(amount, this.getCurrencyDecimal(currency));
   }
 
   private text(key: string): string {
