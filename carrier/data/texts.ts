@@ -1,6 +1,7 @@
 /** Texts that the backend keeps instead of the app, by "type/key". All are in English. */
 const TEXTS: Record<string, string> = {
   'ShipmentProtectionLink/shipment-type_paragraph_insure-shipment': 'Protect your shipment against loss and damage.',
+  'P/paymentDisclaimer': 'You pay {totalSum} now. If the shipment turns out heavier or larger than you said, we charge the difference.',
   'VatReceipt/trevik-vat-receipt': 'VAT receipt',
   'GarvioLabel/garvio-guarantee': 'On time or your money back, with the Garvio guarantee',
   'quote_label_discount/quote_label_discount-without-promo-code': 'Discount',

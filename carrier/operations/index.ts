@@ -13,6 +13,7 @@ import { preferenceOperations } from './preferences.ts';
 import { profileOperations } from './profile.ts';
 import { rateOperations } from './rates.ts';
 import { registrationOperations } from './registration.ts';
+import { shipmentCreationOperations } from './shipment-creation.ts';
 import { shipmentLists } from './shipment-lists.ts';
 import { shipmentSettingOperations } from './shipment-settings.ts';
 import { signInOperations } from './sign-in.ts';
@@ -37,6 +38,7 @@ export const operations = joined([
   rateOperations,
   registrationOperations,
   signInOperations,
+  shipmentCreationOperations,
   shipmentLists,
   shipmentSettingOperations,
   textOperations,

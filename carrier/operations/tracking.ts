@@ -1,6 +1,6 @@
 import { readNumber } from '../cipher.ts';
 import { countryName } from '../data/countries.ts';
-import { pdf } from '../pdf.ts';
+import { pdf } from '../documents/sheet.ts';
 import { refuse } from '../refusals.ts';
 import { checkCaptcha, type CaptchaAnswer } from '../state/captchas.ts';
 import { SCANS } from '../state/parcel-stages.ts';
@@ -35,7 +35,7 @@ const getLink = ({ data, origin }: OperationRequest<{ airway_bill_number: string
 };
 
 /** The signature, as a document. A partner who delivers brings none. */
-const proofOfDelivery = (
+const proofOfDelivery = async (
   { data, user }: OperationRequest<{ shipmentId: string; pickUpDate: string; pickUpTime: string }>,
   state: State,
 ) => {
@@ -43,7 +43,7 @@ const proofOfDelivery = (
   const parcel = findParcel(state, data.shipmentId);
   if (!parcel || parcel.stage.status !== 'DELIVERED' || parcel.scans.at(-1)?.name === 'passedOn') return { statusCode: 404 };
   const isItsPickup = parcel.scans[0].time.format('YYYY-MM-DD HH:mm') === `${data.pickUpDate} ${data.pickUpTime.slice(0, 5)}`;
-  return isItsPickup ? { statusCode: 200, data: deliveryRecord(parcel).toString('base64') } : { statusCode: 400 };
+  return isItsPickup ? { statusCode: 200, data: (await deliveryRecord(parcel)).toString('base64') } : { statusCode: 400 };
 };
 
 /** The picture that the courier took, by its address. */
@@ -113,14 +113,14 @@ function checkpoints({ airWayBill, pieces, scans, sender, receiver }: Parcel) {
   }));
 }
 
-function deliveryRecord({ airWayBill, scans, sender, receiver, pieces }: Parcel): Buffer {
-  return pdf([
-    'Proof of delivery',
+function deliveryRecord({ airWayBill, scans, sender, receiver, pieces }: Parcel): Promise<Buffer> {
+  const blocks = [
     `Waybill ${airWayBill}`,
     `Pieces: ${pieces.length}`,
     `From: ${sender.name}, ${sender.ctyNm}`,
     `To: ${receiver.name}, ${receiver.addLn1}, ${receiver.postCd} ${receiver.ctyNm}`,
     `Delivered: ${scans.at(-1)?.time.format('D MMMM YYYY, HH:mm')}`,
     `Signed by: ${receiver.name}`,
-  ]);
+  ];
+  return pdf([{ title: 'Proof of delivery', blocks }]);
 }

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { pdf } from '../pdf.ts';
+import { pdf } from '../documents/sheet.ts';
 import type { CarrierEnv } from '../state/state.ts';
 import { page } from './page.ts';
 
@@ -11,6 +11,6 @@ const PROMISE = 'If your shipment arrives later than we said, you get the transp
 export const guarantee = new Hono<CarrierEnv>();
 
 guarantee.get('/', (context) => context.html(page(TITLE, html`<p>${PROMISE}</p>`)));
-guarantee.get('/content/guarantee.pdf', (context) =>
-  context.body(new Uint8Array(pdf([TITLE, PROMISE])), 200, { 'content-type': 'application/pdf' }),
+guarantee.get('/content/guarantee.pdf', async (context) =>
+  context.body(new Uint8Array(await pdf([{ title: TITLE, blocks: [PROMISE] }])), 200, { 'content-type': 'application/pdf' }),
 );

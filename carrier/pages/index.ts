@@ -9,7 +9,9 @@ import { legal } from './legal.ts';
 import { placesService } from './map/places-service.ts';
 import { mapProvider } from './map/provider.ts';
 import { offers } from './offers.ts';
+import { payment, paymentEnd } from './payment.ts';
 import { servicePoints } from './service-points.ts';
+import { shippingPortal } from './shipping-portal.ts';
 import { webSite } from './web-site.ts';
 
 /** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
@@ -21,7 +23,10 @@ export const pages: Record<string, Hono<CarrierEnv>> = {
   '/pages/guarantee': guarantee,
   '/pages/map': mapProvider,
   '/pages/offers': offers,
+  '/pages/payment': payment,
+  '/payment-redirect': paymentEnd,
   '/pages/service-points': servicePoints,
+  '/pages/shipping-portal/': shippingPortal,
   '/static/legal': legal,
   '/verify': emailLinks,
   '/vyd-online': deliveryChange,

@@ -1,10 +1,11 @@
 import dayjs from 'dayjs';
 import { countryName } from '../data/countries.ts';
 import { addressFields, type Party } from './parties.ts';
+import type { Pickup } from './pickups.ts';
 import type { State } from './state.ts';
 
 /** A shipment as the app created it: what it sent, in the words of the outbound list. */
-export interface CreatedShipment {
+export interface CreatedShipment extends Partial<Record<TextField, string>> {
   /** "WalkFlow" is handed in at a service point, "ClickFlow" has its waybill from the start. */
   type: 'WalkFlow' | 'ClickFlow';
   /** The waybill number, of a "WalkFlow" shipment only once it is handed in. */
@@ -14,7 +15,36 @@ export interface CreatedShipment {
   dropOff: string;
   toBePickedUp: string;
   pendingPickupBooking: string;
+  productPriceDetails?: Record<'category' | 'name' | 'price' | 'netPrice', string>[];
+  comodityDetails?: Record<'description' | 'commCode' | 'orgnCtryCd' | 'qty' | 'totalUnitAmt', string>[];
+  schedulePickupData?: Pickup;
+  shipmentAttachments?: { documentId?: string; attachment?: string }[];
   [field: string]: unknown;
+}
+
+/** The texts that the carrier itself reads. */
+// prettier-ignore
+type TextField =
+  | 'additionalReferenceInfo' | 'bookingNo' | 'declaredValueCurrency' | 'documentDescription' | 'dutiable' | 'eddDate' | 'eddTime'
+  | 'hideTariff' | 'invoiceCategory' | 'invoiceNo' | 'invoiceType' | 'isSchedulePickup' | 'productCurrency' | 'productName'
+  | 'productPrice' | 'promocode' | 'returnUrl' | 'shipmentAccntNo' | 'summaryShipContent' | 'totalInvoiceValue'
+  | 'totalPackagePieces' | 'totalShipmentWeight' | 'weightUOM';
+
+export function partyOf(shipment: CreatedShipment, side: 'sender' | 'receiver'): Party {
+  const field = (name: string) => (shipment[side + name] as string | undefined) ?? '';
+  return {
+    name: field(''),
+    companyNm: field('Company'),
+    addLn1: field('Address1'),
+    addLn2: field('Address2'),
+    addLn3: field('Address3'),
+    sbNm: field('SbNm'),
+    postCd: field('Zip'),
+    ctyNm: field('CtyNm'),
+    ctryCd: field('CtryCd'),
+    email: field('Email'),
+    mobileNo: field('MobilePhoneNo'),
+  };
 }
 
 /** What a shipment waits for. */

@@ -29,7 +29,10 @@ export interface NewParcel {
   /** In how many days it should arrive, when that isn't the stage's usual. */
   due?: number;
   pieces?: number;
+  /** YYYY-MM-DD, when the day is promised. */
+  eddDate?: string;
   eddTime?: string;
+  reference?: string;
 }
 
 const HOURS_BETWEEN_SCANS = 7;
@@ -54,6 +57,9 @@ export function addParcel(state: State, parcel: NewParcel): Parcel {
   parcels(state).set(added.airWayBill, added);
   return added;
 }
+
+export const pieceIds = (airWayBill: string, count: number): string[] =>
+  Array.from({ length: count }, (_, index) => `JTVK${airWayBill}${String(index + 1).padStart(2, '0')}`);
 
 /** The parcel with this waybill number, or with this id of one of its pieces. */
 export function findParcel(state: State, number: string): Parcel | undefined {
@@ -115,15 +121,15 @@ function newParcel(state: State, given: NewParcel): Parcel {
   }));
   return {
     airWayBill,
-    pieces: Array.from({ length: pieces }, (_, index) => `JTVK${airWayBill}${String(index + 1).padStart(2, '0')}`),
+    pieces: pieceIds(airWayBill, pieces),
     sender,
     receiver,
-    reference: `Order ${airWayBill.slice(-5)}`,
+    reference: given.reference ?? `Order ${airWayBill.slice(-5)}`,
     eddTime,
     createdOn: scans[0].time,
     stage,
     scans,
-    dueOn: last.add(2, 'hour').add(given.due ?? stage.due ?? 0, 'day'),
+    dueOn: given.eddDate ? dayjs(given.eddDate) : last.add(2, 'hour').add(given.due ?? stage.due ?? 0, 'day'),
   };
 }
 

@@ -1,3 +1,4 @@
+import { papersOf } from '../documents/shipping-papers.ts';
 import { homeOf } from './address-book.ts';
 import { createdShipment, type CreatedShipment, type Waiting } from './created-shipments.ts';
 import { STAGES, type ParcelStage, type StageName } from './parcel-stages.ts';
@@ -65,6 +66,7 @@ export function createdSamples(state: State, user: User): ListedShipment[] {
         : undefined;
     const referenceNo = isWalkIn ? String(73_500_101 + index) : '';
     const created = createdShipment(state, { type, shipmentId, referenceNo, sender, receiver, waiting, daysAgo });
+    if (!isWalkIn) created.shipmentAttachments = papersOf(created);
     return { _id: newId(), direction: 'O', parcel, created, readStatus: index % 2 ? 'Y' : 'N' };
   });
 }
