@@ -16,7 +16,7 @@ export function decimalText(value: Decimal, decimals: number): string {
 }
 
 /** Reads a setting like "number^4|decimal^2": the digits before and after the decimal point. */
-export function digitsOfSetting(setting: string | undefined): { whole: number; decimals: number } {
+export function digitsOfSetting(setting: string | undefined, usualWhole = 4): { whole: number; decimals: number } {
   const [whole, decimals] = (setting ?? '').split('|').map((part) => parseInt(part.split('^')[1], 10));
-  return { whole: whole || 4, decimals: decimals >= 0 ? decimals : 2 };
+  return { whole: whole || usualWhole, decimals: decimals >= 0 ? decimals : 2 };
 }

@@ -27,6 +27,12 @@ export class ShipmentLabelsService {
     });
   }
 
+  /** The text itself, in the user's language. Empty when there is none or it can't be had. */
+  async textFor(countryCd: string, type: string, labelKey: string): Promise<string> {
+    const labels = await this.ofUser(type, labelKey, countryCd).catch(() => null);
+    return labels?.at(0)?.labelValue ?? '';
+  }
+
   /** The page with which a country asks for a consent. */
   getConsentDetailsByCountry(countryCd: string, langCd: string, labelKey: string): Promise<ServerLabel[] | null> {
     return this.getShipmenLabelsCMS(countryCd, langCd, 'CONSENT', labelKey);

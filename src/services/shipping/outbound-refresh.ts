@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { EVENT_RELOAD_FROMMESHIPMENTCREATION, EVENT_SYNCH_COMPLETE } from '@app/core/constants/channels';
+import { FROMMESHIPMENTS, SHIPMENTS } from '@app/core/constants/sync-module-names';
+import { Events } from '@app/core/events';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+
+/** Brings the list of sent shipments and its counters up to date after one was created. */
+@Injectable({ providedIn: 'root' })
+export class OutboundRefresh {
+  private readonly events = inject(Events);
+  private readonly globals = inject(Globals);
+  private readonly sync = inject(DataSyncService);
+
+  refresh(): void {
+    this.events.publish(EVENT_SYNCH_COMPLETE, [SHIPMENTS]);
+    this.events.publish(EVENT_RELOAD_FROMMESHIPMENTCREATION);
+    // The backend keeps no list for a guest.
+    if (this.globals.isGuest()) return;
+    this.sync.adhocSync(FROMMESHIPMENTS).catch((error: unknown) => console.debug('Sent shipments were not synced:', failureCode(error)));
+  }
+}

@@ -1,0 +1,82 @@
+import { toIndicator } from '@app/core/records/indicator';
+import { PartyAddress } from '@app/core/records/party-address';
+import { ConfirmedShipment, RequestContext } from './confirmed-shipment';
+import { Sources, taken } from './fields';
+
+/** What follows "sender" or "receiver" in a key. */
+const BOTH: Sources<PartyAddress> = {
+  '': 'name',
+  NickName: 'nickName',
+  Company: 'companyNm',
+  Email: 'email',
+  MobilePhoneNo: 'mobileNo',
+  MobileIDDCtryCd: 'mobileIDDCtryCd',
+  Address1: 'addLn1',
+  Address2: 'addLn2',
+  Address3: 'addLn3',
+  SbNm: 'sbNm',
+  CtyNm: 'ctyNm',
+  Zip: 'postCd',
+  Province: 'ctryDivNm',
+  StNm: 'ctryDivNm',
+  StateCd: 'ctryDivCd',
+  CtryCd: 'ctryCd',
+  ResAdd: 'addType',
+  BusinessContact: 'businessContact',
+  EORINumber: 'EORINumber',
+  TaxId: 'taxID',
+  IsVatTaxID: 'isVatTaxID',
+  IsTaxDocType: 'isTaxDocType',
+  IsTaxDocTypeRegex: 'taxDocIsRegex',
+  TaxDocType: 'taxDocNumber',
+  TaxDocTypeCd: 'taxDocTypeCode',
+  IsUSCITax: 'isUSCITax',
+  IsUSCIRegex: 'USCIIsRegex',
+  USCICode: 'USCICode',
+  USCITaxId: 'USCINumber',
+  IsCRNTax: 'isCRNTax',
+  IsCRNRegex: 'CRNIsRegex',
+  CRNCode: 'CRNCode',
+  CRNTaxId: 'CRNNumber',
+};
+
+const SENDER: Sources<PartyAddress> = { ...BOTH, Export: 'exportImport' };
+
+const RECEIVER: Sources<PartyAddress> = {
+  ...BOTH,
+  Import: 'exportImport',
+  ExtensionNo: 'extNo',
+  PhoneType: 'phoneType',
+  MobilePhoneNoTyp: 'phoneType',
+  MobilePhoneNoExt: 'extension',
+  PhoneNo: 'phoneNoOther',
+  PhoneNoTyp: 'phoneNoOtherType',
+  PhoneNoExt: 'phoneNoOtherExtension',
+  PhoneNoIDDCtryCd: 'phoneNoOtherCtryCd',
+};
+
+/** The keys of a request that begin with "sender" or "receiver" and tell of the two addresses. */
+export function partyFields({ rates, isMXWalkFlow }: ConfirmedShipment, { countryOf }: RequestContext): Record<string, unknown> {
+  const party = (side: string, address: PartyAddress, sources: Sources<PartyAddress>) => {
+    const fields = {
+      ...taken(address, sources),
+      CtryNm: address.ctryNm ? (countryOf(address.ctryCd)?.CtryNm ?? address.ctryNm) : '',
+      ShowState: toIndicator(address.showState),
+      ServicepointDetails: isMXWalkFlow ? address.svpDetails || '' : null,
+    };
+    return Object.fromEntries(Object.entries(fields).map(([name, value]) => [side + name, value]));
+  };
+  return {
+    ...party('sender', rates.fromLocObj, SENDER),
+    senderAddAddress: rates.isAddAddressOrigin || 'N',
+    senderAddID: rates.isAddIDOrigin || 'N',
+    senderDefaultAdd: rates.isDefaultOrigin || '',
+    senderMandatoryVatTaxDocType: rates.originMandatoryVatTaxDocType || '',
+
+    ...party('receiver', rates.toLocObj, RECEIVER),
+    receiverAddAddress: rates.isAddAddressDestination || 'N',
+    receiverAddID: rates.isAddIDDestination || 'N',
+    receiverDefaultAdd: rates.isDefaultDestination || '',
+    receiverMandatoryVatTaxDocType: rates.destinationMandatoryVatTaxDocType || '',
+  };
+}
