@@ -56,7 +56,6 @@ const AWAITED: readonly ScreenPath[] = [
   'notification-center',
   'schedule-pickup-account',
   'shipment-creation',
-  'shipment-creation-costsummary',
   'shipment-creation-dropoff',
   'shipment-creation-invoice',
   'shipment-creation-pickupdropoff',

@@ -16,5 +16,4 @@ export interface ShipmentChannels {
   [Channels.EVENT_GETVALIDUSERPROFILEACCNO]: [];
   [Channels.EVENT_RELOAD_RATESPACKAGES]: [];
   [Channels.EVENT_RATESBACKTOSTEP1]: [{ _clear: boolean }];
-  [Channels.EVENT_VERIFYPAYMENT]: [];
 }

@@ -5,6 +5,7 @@ import { FinalData } from '@app/core/records/final-data';
 import { FinalPaymentData } from '@app/core/records/final-payment-data';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ShipmentInvoice } from '@app/core/records/shipment-invoice';
+import type { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 
 /**
  * What the user has entered in the later steps of a shipment. A step writes its record here whichever way it is left, so that it is still
@@ -21,6 +22,8 @@ export class ShipmentDraft {
   /** Pickup or drop-off, once one is chosen. */
   readonly finalSchedulePickupData = signal<SchedulePickup | undefined>(undefined);
   readonly finalPaymentData = signal<FinalPaymentData | undefined>(undefined);
+  /** A card payment that was begun, and of which it isn't certain that it failed. */
+  readonly unsettledPayment = signal<SubmittedShipment | undefined>(undefined);
   /** The code that was applied in the last steps, or empty when one was removed or refused. It holds over that of the quote. */
   readonly promocode = signal<string | undefined>(undefined);
 
@@ -37,6 +40,7 @@ export class ShipmentDraft {
     this.finalShipmentMRNPrintAdditional.set(undefined);
     this.finalSchedulePickupData.set(undefined);
     this.finalPaymentData.set(undefined);
+    this.unsettledPayment.set(undefined);
     this.promocode.set(undefined);
     this.shipmentCreationNoAddOns.set(false);
     this.shipmentCreationShipFromDefaulted.set(false);

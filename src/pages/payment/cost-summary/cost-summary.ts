@@ -1,0 +1,91 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { CostSummaryData } from '@app/core/records/final-data';
+import { toIndicator } from '@app/core/records/indicator';
+import { RateOption, RatesData } from '@app/core/records/rates';
+import { isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
+import { PromoCodes } from '@app/shared/rates/promo-codes';
+import { rateErrorLabel } from '@app/shared/rates/rate-errors';
+import { hasMissedPickupCutOff, ReRating } from '@app/shared/rates/re-rating';
+import { isProtection } from '@app/shared/shipment/protection';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+
+/** The shipment on the cost summary: its price, its promo code, and whether it can still be sent as chosen. */
+@Injectable()
+export class CostSummary {
+  private readonly alerts = inject(AlertUtil);
+  private readonly draft = inject(ShipmentDraft);
+  private readonly globals = inject(Globals);
+  private readonly promoCodes = inject(PromoCodes);
+  private readonly reRating = inject(ReRating);
+  private readonly translate = inject(TranslateService);
+  private readonly received = signal<CostSummaryData | undefined>(undefined);
+
+  /** Nothing else may be read before this is true. */
+  readonly isOpen = computed(() => !!this.received());
+  readonly shipment = computed(() => this.received() as CostSummaryData);
+  readonly rates = computed(() => this.shipment().ratesDTOData);
+  readonly product = computed(() => this.shipment().deliveryOptionsData[0]);
+  readonly isShipmentOnline = computed(() => this.rates().shipmentOnline);
+  readonly isPaidOnline = computed(() => isPaidOnline(this.rates()));
+  readonly getQR = computed(() => this.isShipmentOnline() && this.shipment().getQR);
+
+  /** Once true it stays so: only choosing a product again helps. */
+  readonly invalidShippingError = computed(() => !!this.shipment().invalidShippingError);
+
+  readonly isPromoCodeEnabled = computed(() => this.isPaidOnline() && this.globals.generalSettings().promoCodeEnabled === 'Y');
+  readonly promoCode = computed(() => (this.rates().isPromocodeValid === 'Y' && this.rates().promocode) || '');
+
+  open(shipment: CostSummaryData): void {
+    this.received.set(shipment);
+    this.draft.promocode.set(this.promoCode());
+    const { isPromocodeApplied, isPromocodeError, promocodeErrorCd = '', promocodeErrorPromoCd = '' } = shipment;
+    if (this.isPromoCodeEnabled() && isPromocodeError && !isPromocodeApplied) {
+      void this.promoCodes.showNotApplied(promocodeErrorCd, promocodeErrorPromoCd);
+    }
+  }
+
+  checkLatestPickupWithinCutOffTime(): void {
+    if (hasMissedPickupCutOff(this.shipment())) this.invalidate('shipping_pickupcutoffpassed');
+  }
+
+  async presentPromoCodeDrawer(): Promise<void> {
+    if (this.invalidShippingError()) return;
+    const code = await this.promoCodes.presentPromoCodeDrawer(this.rates(), this.rates().fromLocObj.email);
+    if (code && (await this.getNewRates(code)) === 'gone') await this.promoCodes.showNotApplied('', code);
+  }
+
+  /** Without new prices the shipment can't go on: the old ones hold the discount. */
+  async deletePromoCode(): Promise<void> {
+    if ((await this.getNewRates('')) === 'gone') this.invalidate('rates_infoUnavailableDesc');
+  }
+
+  /** The code counts only together with the prices that were made with it. */
+  private async getNewRates(promocode: string): Promise<'rated' | 'gone' | 'failed'> {
+    const ratesDTOData = { ...this.rates(), promocode, isPromocodeValid: toIndicator(!!promocode) };
+    try {
+      const product = await this.alerts.while(() => this.reRating.getNewRates(asProtected(ratesDTOData, this.product()), this.product()));
+      if (!product) return 'gone';
+      this.received.set({ ...this.shipment(), ratesDTOData, deliveryOptionsData: [product] });
+      this.draft.promocode.set(promocode);
+      return 'rated';
+    } catch (error) {
+      this.invalidate(rateErrorLabel(failureCode(error), this.translate));
+      return 'failed';
+    }
+  }
+
+  private invalidate(invalidShippingErrorText: string): void {
+    this.received.set({ ...this.shipment(), invalidShippingError: true, invalidShippingErrorText });
+  }
+}
+
+/** Protection that was asked for in the first step is priced only if it is still among the add-ons. */
+function asProtected(rates: RatesData, { addonServices }: RateOption): RatesData {
+  const isAskedFor = rates.selectedPackageType === 'document' ? rates.isExtendedLiabilitySrv : rates.isShipmentIns === 'Y';
+  const isDropped = isAskedFor && !addonServices.some(isProtection);
+  return isDropped ? { ...rates, isShipmentIns: 'N', insuredValue: 0, isExtendedLiabilitySrv: false } : rates;
+}

@@ -1,0 +1,94 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, firstValueFrom, interval, mergeMap, takeUntil, timer } from 'rxjs';
+import { Failure, failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import * as Status from '@app/services/backend/api-statuses';
+import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
+import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+
+const POLL_PERIOD = 5000;
+const USUAL_LIMIT = 30_000;
+
+const PENDING: readonly string[] = [Status.SHP_PYMNT_IN_PENDING, Status.SHP_PYMNT_IN_PROGRESS, Status.SHP_LABEL_IN_PROGRESS];
+const NO_REPLY: readonly string[] = [Status.SERVER_ERROR, Status.SHIP_TIMEOUR_TEXT];
+/** After these it is certain that nothing was paid. */
+const UNPAID: readonly string[] = [Status.SHP_LABEL_PAYMENT_CANCELLED, Status.SHP_PYMNT_REJECTED, Status.SHIP_PAYMENTPRODUCTREJECT_ERR];
+
+/** The shipment with its labels, or why there are none. */
+type Answer = SubmittedShipment | Failure;
+
+const isPending = (answer: Answer) => answer instanceof Failure && PENDING.includes(answer.code);
+const lacksOnlyLabels = (answer: Answer) => answer instanceof Failure && answer.code === Status.SHP_LABEL_IN_PROGRESS;
+const isLost = (answer: Answer) => answer instanceof Failure && NO_REPLY.includes(answer.code);
+
+/** Finds out how a card payment has ended, so that nobody pays twice for one shipment. */
+@Injectable()
+export class CardPayment {
+  private readonly creation = inject(ShipmentCreationService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly draft = inject(ShipmentDraft);
+  private readonly globals = inject(Globals);
+
+  /** The shipment with its labels. Fails with the backend's refusal, or with "409" when the payment took too long. */
+  async waitForLabels(payment: SubmittedShipment): Promise<SubmittedShipment> {
+    let answer = await this.ask(payment);
+    if (isLost(answer)) answer = await this.ask(payment);
+    if (isPending(answer)) answer = (await this.poll(payment)) ?? (await this.giveUp(payment));
+    if (answer instanceof Failure) throw answer;
+    return answer;
+  }
+
+  /** Before another payment: the shipment of an earlier one whose end was unclear, if that went through after all. */
+  async settleEarlier(): Promise<SubmittedShipment | undefined> {
+    const earlier = this.draft.unsettledPayment();
+    if (!earlier) return undefined;
+    let answer = await this.ask(earlier);
+    if (isPending(answer) && !lacksOnlyLabels(answer)) answer = await this.callOff(earlier);
+    if (lacksOnlyLabels(answer)) return this.waitForLabels(earlier);
+    if (!(answer instanceof Failure)) return answer;
+    if (isLost(answer)) throw answer;
+    this.draft.unsettledPayment.set(undefined);
+    return undefined;
+  }
+
+  /** The first answer that settles the payment; nothing when the time is up or the page is gone. Answers that come later are dropped. */
+  private poll(payment: SubmittedShipment): Promise<Answer | undefined> {
+    const limit = parseInt(this.globals.generalSettings().shipmentCreationPaySchedulerLimit, 10) || USUAL_LIMIT;
+    const answers = interval(POLL_PERIOD).pipe(
+      mergeMap(() => this.ask(payment)),
+      filter((answer) => !isPending(answer) && !isLost(answer)),
+      takeUntil(timer(limit)),
+      takeUntilDestroyed(this.destroyRef),
+    );
+    return firstValueFrom(answers, { defaultValue: undefined });
+  }
+
+  /** When the cost summary was left, the payment isn't called off: it may still go through. */
+  private async giveUp(payment: SubmittedShipment): Promise<Answer> {
+    const timedOut = new Failure(Status.SHIP_PAYMENTTIMEOUT_ERR);
+    const answer = this.destroyRef.destroyed ? timedOut : await this.callOff(payment);
+    return answer instanceof Failure ? timedOut : answer;
+  }
+
+  /** A payment may go through just as it is called off, so the labels are asked for once more. */
+  private async callOff(payment: SubmittedShipment): Promise<Answer> {
+    const { shipmentId = '', hostedCheckoutId = '' } = payment.reply;
+    await this.creation
+      .cancelShipmentPayment(shipmentId, hostedCheckoutId, payment.shipment.rates.fromLocObj.ctryCd)
+      .catch((error: unknown) => console.error('The payment was not called off:', failureCode(error)));
+    return this.ask(payment);
+  }
+
+  private async ask(payment: SubmittedShipment): Promise<Answer> {
+    const { shipment, reply } = payment;
+    try {
+      return { shipment, reply: await this.creation.getShipmentLabelCreation(reply.shipmentId ?? '', shipment) };
+    } catch (error) {
+      const code = failureCode(error);
+      if (UNPAID.includes(code) && this.draft.unsettledPayment() === payment) this.draft.unsettledPayment.set(undefined);
+      return error instanceof Failure ? error : new Failure(code);
+    }
+  }
+}

@@ -1,0 +1,57 @@
+import { SHIPMENTCREATE_PAYMENTERR_LABEL } from '@app/core/constants/payment';
+import { Failure, failureCode } from '@app/core/failure';
+import * as Status from '@app/services/backend/api-statuses';
+import { StatusReply } from '@app/services/backend/status-reply';
+
+/** What the user is told: two label keys, and the code to name to the customer service. */
+export interface FailureAlert {
+  header: string;
+  subHeader: string;
+  errorCode?: string;
+  /** The cost summary then offers other ways to pay. */
+  isPaymentError?: boolean;
+}
+
+export const PAYMENT_CANCELLED: FailureAlert = {
+  header: 'clickflow_payment_transcancelled',
+  subHeader: 'clickflow_payment_transcancelleddesc',
+};
+
+const paymentErrorKey = (code: string) => SHIPMENTCREATE_PAYMENTERR_LABEL + code.toLowerCase();
+
+const PAYMENT_REASONS: Partial<Record<string, string>> = {
+  [Status.SHP_PYMNT_REJECTED]: paymentErrorKey(Status.SHIP_PAYMENTREJECT_ERR),
+  [Status.SHIP_PAYMENTREJECT_ERR]: paymentErrorKey(Status.SHIP_PAYMENTREJECT_ERR),
+  [Status.SHIP_PAYMENTNOTAUTHORIZED_ERR]: paymentErrorKey(Status.SHIP_PAYMENTNOTAUTHORIZED_ERR),
+  [Status.SHIP_PAYMENTPRODUCTREJECT_ERR]: paymentErrorKey(Status.SHIP_PAYMENTPRODUCTREJECT_ERR),
+};
+
+/** The codes that are shown when no reply came. */
+const WITHOUT_REPLY: Partial<Record<string, string>> = {
+  [Status.SHIP_TIMEOUR_TEXT]: Status.SHIP_TIMEOUR_ERR,
+  [Status.SERVER_ERROR]: Status.SHIP_PAYMENTOTHERS_ERR,
+};
+
+/** For a shipment that is paid by account or at the counter. */
+export function shipmentFailure(error: unknown): FailureAlert {
+  const errorCode = shownCode(error) ?? Status.SHIP_PAYMENTOTHERS_ERR;
+  if (errorCode === Status.SHIP_MAXCREATION_ERR)
+    return { header: 'rates_infoUnavailableTitle', subHeader: 'clickflow_shipment_maxreached', errorCode };
+  return { header: 'clickflow_serviceError', subHeader: 'clickflow_serviceErrorDesc', errorCode };
+}
+
+/** For a shipment that is paid online: when it is submitted, and when its labels are asked for. */
+export function paymentFailure(error: unknown): FailureAlert {
+  const errorCode = shownCode(error);
+  if (errorCode === Status.SHIP_MAXCREATION_ERR) return shipmentFailure(error);
+  if (errorCode === Status.SHP_LABEL_PAYMENT_CANCELLED) return { ...PAYMENT_CANCELLED, errorCode };
+  const subHeader = PAYMENT_REASONS[failureCode(error)] ?? 'clickflow_serviceErrorDesc';
+  return { header: 'clickflow_payment_transfailed', subHeader, errorCode, isPaymentError: true };
+}
+
+/** The status of a reply that said no. Other texts from outside are never shown. */
+function shownCode(error: unknown): string | undefined {
+  const code = failureCode(error);
+  const reply = error instanceof Failure ? (error.detail as StatusReply | null | undefined) : undefined;
+  return String(reply?.statusCode) === code ? code : WITHOUT_REPLY[code];
+}

@@ -1,0 +1,145 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ACTION_SHIPMENT_SUCCESS_PAYMENT_GATEWAY } from '@app/core/constants/analytics-actions';
+import { RATES_DISCOUNTAPPLIED_LABELKEY, RATES_DISCOUNTAPPLIED_TYPE } from '@app/core/constants/rates';
+import { failureCode } from '@app/core/failure';
+import { emptyInvoice } from '@app/core/records/shipment-invoice';
+import { SHIP_PAYMENTTIMEOUT_ERR } from '@app/services/backend/api-statuses';
+import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
+import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
+import { ConfirmedShipment } from '@app/services/shipping/requests/confirmed-shipment';
+import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
+import { ConsentUtils } from '@app/shared/consent/consent-utils';
+import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
+import { RateFormats } from '@app/shared/rates/rate-formats';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { CostSummary } from '../cost-summary/cost-summary';
+import { CostSummaryAnalytics } from '../cost-summary/cost-summary-analytics';
+import { PaymentChoice } from '../cost-summary/payment-choice';
+import { CardPayment } from './card-payment';
+import { CreatedShipmentOpener } from './created-shipment-opener';
+import { FailureAlert, PAYMENT_CANCELLED, paymentFailure, shipmentFailure } from './failure-alerts';
+import { HostedPayment } from './hosted-payment';
+
+/** Sends the shipment, has it paid, and leads on to the created shipment or tells why there is none. */
+@Injectable()
+export class Submission {
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(CostSummaryAnalytics);
+  private readonly cardPayment = inject(CardPayment);
+  private readonly choice = inject(PaymentChoice);
+  private readonly consent = inject(ConsentUtils);
+  private readonly created = inject(CreatedShipmentOpener);
+  private readonly creation = inject(ShipmentCreationService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly draft = inject(ShipmentDraft);
+  private readonly formats = inject(RateFormats);
+  private readonly hostedPayment = inject(HostedPayment);
+  private readonly labels = inject(ShipmentLabelsService);
+  private readonly overlays = inject(Overlays);
+  private readonly promoCodes = inject(PromoCodes);
+  private readonly summary = inject(CostSummary);
+  private readonly translate = inject(TranslateService);
+  private discountLabel = Promise.resolve('');
+
+  /** Asks ahead for what the request needs, so that confirming doesn't wait for it. */
+  prepare(): void {
+    this.discountLabel = this.labels.textFor(
+      this.summary.rates().fromLocObj.ctryCd,
+      RATES_DISCOUNTAPPLIED_TYPE,
+      RATES_DISCOUNTAPPLIED_LABELKEY,
+    );
+  }
+
+  async shipmentConfirm(): Promise<void> {
+    try {
+      const checkout = await this.alerts.while(() => this.submit());
+      if (checkout && !this.destroyRef.destroyed) await this.pay(checkout);
+    } catch (error) {
+      console.error('The shipment was not created:', failureCode(error));
+      if (!this.destroyRef.destroyed) await this.checkManifestErrors(error);
+    }
+  }
+
+  /** Gives the payment that is still to be made, if there is one. */
+  private async submit(): Promise<SubmittedShipment | undefined> {
+    const paidAfterAll = await this.cardPayment.settleEarlier();
+    if (paidAfterAll) {
+      await this.finishPayment(paidAfterAll);
+      return undefined;
+    }
+
+    const shipment = await this.confirmedShipment();
+    this.draft.shipmentCreationNoAddOns.set(false);
+    const reply = await this.creation.shipmentCreationSubmit(shipment, this.consent.getPendingConsentAgreementData());
+    if (this.summary.isPaidOnline()) return { shipment, reply };
+    await this.finish({ shipment, reply });
+    return undefined;
+  }
+
+  private async pay(checkout: SubmittedShipment): Promise<void> {
+    this.choice.update({ isPaymentError: false });
+    this.draft.unsettledPayment.set(checkout);
+    const end = await this.hostedPayment.open(checkout.reply.partialRedirectUrl, this.choice.method()?.code);
+    if (end === 'cancelled') await this.tell(PAYMENT_CANCELLED);
+    if (end === 'ended')
+      await this.alerts.while(
+        async () => this.finishPayment(await this.cardPayment.waitForLabels(checkout)),
+        'clickflow_payment_verifying',
+      );
+  }
+
+  private finishPayment(paid: SubmittedShipment): Promise<void> {
+    this.analytics.trackAction(ACTION_SHIPMENT_SUCCESS_PAYMENT_GATEWAY);
+    return this.finish(paid);
+  }
+
+  private finish(created: SubmittedShipment): Promise<void> {
+    this.consent.clearPendingConsentAgreementData();
+    return this.created.open(this.summary.shipment(), created);
+  }
+
+  private async confirmedShipment(): Promise<ConfirmedShipment> {
+    const discountLabel = await this.discountLabel;
+    const { shipmentCreationData, schedulePickup, printAdditionalMRNData, isSkip, isMXWalkFlow, currencyCode } = this.summary.shipment();
+    const product = this.summary.product();
+    return {
+      ...(this.summary.isPaidOnline() ? this.choice.forSubmission() : { rates: this.summary.rates() }),
+      product,
+      invoice: shipmentCreationData ?? emptyInvoice(),
+      pickup: schedulePickup,
+      declarations: printAdditionalMRNData,
+      getQR: this.summary.getQR(),
+      isSkip,
+      isMXWalkFlow,
+      currencyDecimal: this.formats.getCurrencyDecimal(currencyCode),
+      ratesCurrencyDecimal: this.formats.getCurrencyDecimal(product.currency),
+      lineNames: {
+        transportationLabel: this.translate.instant('transport_cost'),
+        VATLabel: this.translate.instant('deliveryservice_vattax'),
+        discountLabel,
+      },
+    };
+  }
+
+  private async checkManifestErrors(error: unknown): Promise<void> {
+    const code = failureCode(error);
+    if (isPromoError(code)) {
+      await this.promoCodes.showNotApplied(code, this.summary.rates().promocode ?? '');
+      await this.summary.deletePromoCode();
+    } else if (code === SHIP_PAYMENTTIMEOUT_ERR) {
+      await this.overlays.popover('shipment-creation-payment-timeout');
+      this.choice.update({ isPaymentError: true });
+    } else {
+      await this.tell(this.summary.isPaidOnline() ? paymentFailure(error) : shipmentFailure(error));
+    }
+  }
+
+  private async tell({ header, subHeader, errorCode, isPaymentError }: FailureAlert): Promise<void> {
+    const message = errorCode && plain(`${this.translate.instant('clickflow_errorCode')} : ${errorCode}`);
+    await this.alerts.showAlertWithCustomButtons({ header, subHeader, message, buttons: ['common_labelOk'] });
+    if (isPaymentError) this.choice.update({ isPaymentError });
+  }
+}
