@@ -6,6 +6,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { ShippingOffer } from '@app/services/shipping/shipping-offers.service';
+import { PlivexUtil } from './portal/plivex-util';
 import { ShipmentDraft } from './shipment-draft';
 
 /** Begins a new shipment, for every page that offers it: once the user has consented to what the country asks. */
@@ -16,18 +17,33 @@ export class ShipmentCreationOpener {
   private readonly draft = inject(ShipmentDraft);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
+  private readonly plivexUtil = inject(PlivexUtil);
 
   async openShipmentCreation({ shipmentDropOff, shipmentOnline }: ShippingOffer): Promise<void> {
-    if (!(await this.hasConsent())) return;
+    if (!(await this.hasConsent()) || (await this.handOverToPortal(this.waysToShip()))) return;
     this.draft.reset();
     await this.navigator.forward('/shipment-creation', { shipmentDropOff, shipmentOnline });
   }
 
   /** The first step is filled in from the quote. */
   async openFromQuote(quote: QuotesPageData): Promise<void> {
-    if (!(await this.hasConsent())) return;
+    const [online, dropOff] = this.waysToShip();
+    if (!(await this.hasConsent()) || (await this.handOverToPortal([quote.isShipmentOnline ? online : dropOff], quote))) return;
     this.draft.reset();
     await this.navigator.forward('/shipment-creation', quote);
+  }
+
+  /** True when the web portal has taken over, as it does in some countries. */
+  private handOverToPortal(featureCodes: readonly string[], quote?: QuotesPageData): Promise<boolean> {
+    return this.alerts.while(async () => {
+      const takesOver = await this.plivexUtil.getSCEnabledInPlivexStatus(featureCodes);
+      if (takesOver) await this.plivexUtil.launchPlivexBrowser(quote);
+      return takesOver;
+    });
+  }
+
+  private waysToShip() {
+    return this.globals.isGuest() ? AppConstants.SHIPMENT_FEATURE_LISTING_GUEST : AppConstants.SHIPMENT_FEATURE_LISTING_LOGIN;
   }
 
   private async hasConsent(): Promise<boolean> {
