@@ -57,6 +57,7 @@ function homeFields(countryCd: string): AddressField[] {
   if (WITH_EORI.includes(countryCd)) {
     fields.push(field(countryCd, 'eori', { minLength: '8', maxLength: '17', regExp: '^[A-Za-z]{2}[A-Za-z0-9]{6,15}$' }));
   }
+  if (EU_COUNTRIES.includes(countryCd)) fields.push(field(countryCd, 'master reference number', {}));
   for (const type of ['shipper', 'receiver'] as const) {
     if (WITH_VAT_ID.includes(countryCd)) fields.push(field(countryCd, 'vat/taxId', { type, minLength: '5', maxLength: '20' }));
     if (WITH_TAX_DOCUMENT.includes(countryCd)) fields.push(field(countryCd, 'pii', { type }));
