@@ -1,12 +1,15 @@
-import { Component, input } from '@angular/core';
+import { booleanAttribute, Component, ElementRef, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { closeOverlayOf } from './close-screen';
+import { IconButtonComponent } from './icon-button.component';
 import { IconComponent } from './icon.component';
 import { IconName } from './icons';
 import { nameScreenBy } from './name-screen';
 
-/** What every popover looks like: a symbol, a headline, a few words and the button bar that closes it. */
+/** What every popover looks like: a symbol, a headline, a few words and the button bar that closes it. `closable` adds a cross. */
 @Component({
   selector: 'app-popover-frame',
-  imports: [IconComponent],
+  imports: [IconButtonComponent, IconComponent, TranslatePipe],
   template: `
     <div class="content stack">
       @if (icon(); as icon) {
@@ -16,7 +19,11 @@ import { nameScreenBy } from './name-screen';
       <ng-content />
     </div>
     <ng-content select="app-button-bar" />
+    @if (closable()) {
+      <button appIconButton icon="close" [label]="'ui_close' | translate" (click)="close()"></button>
+    }
   `,
+  host: { '[class.closable]': 'closable()' },
   styles: `
     :host {
       --bar-gutter: 20px;
@@ -35,6 +42,14 @@ import { nameScreenBy } from './name-screen';
       padding: 24px 20px 8px;
       overflow: hidden auto;
     }
+    :host(.closable) .title {
+      padding-inline-end: 32px;
+    }
+    button {
+      position: absolute;
+      inset-block-start: 14px;
+      inset-inline-end: 8px;
+    }
     app-icon {
       box-sizing: content-box;
       margin-block-end: 4px;
@@ -46,10 +61,17 @@ import { nameScreenBy } from './name-screen';
   `,
 })
 export class PopoverFrameComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   readonly icon = input<IconName>();
   readonly heading = input.required<string>();
+  readonly closable = input(false, { transform: booleanAttribute });
 
   constructor() {
     nameScreenBy(this.heading);
+  }
+
+  protected async close(): Promise<void> {
+    await closeOverlayOf(this.element);
   }
 }

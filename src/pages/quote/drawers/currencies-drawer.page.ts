@@ -7,26 +7,15 @@ import { availableCurrencies, valueCurrency } from '@app/shared/rates/value-curr
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CurrencyDrawerData } from '@app/ui/navigation/screens/quote.screens';
-import { ButtonComponent } from '@app/ui/parts/button.component';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
-import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
-import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 
 /** The currencies in which the user's country lets people declare a value; closes with the chosen one. */
 @Component({
   selector: 'app-currencies-drawer',
-  imports: [
-    ArrowKeysDirective,
-    ButtonComponent,
-    DrawerFrameComponent,
-    IconComponent,
-    NoticeComponent,
-    RowComponent,
-    SkeletonComponent,
-    TranslatePipe,
-  ],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, IconComponent, PendingComponent, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'rates_currency' | translate">
       @for (option of currenciesByCountry(); track option.value) {
@@ -37,14 +26,7 @@ import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
           }
         </button>
       }
-      @if (groups.isLoading()) {
-        <app-skeleton [rows]="3" />
-      } @else if (groups.error()) {
-        <app-notice tone="wrong">
-          {{ 'common_serverError' | translate }}
-          <button appButton look="link" (click)="groups.reload()">{{ 'common_tryAgain' | translate }}</button>
-        </app-notice>
-      }
+      <app-pending [of]="groups" />
     </app-drawer-frame>
   `,
 })
