@@ -13,6 +13,7 @@ import { reviewRoutes } from '@app/pages/review/review.routes';
 import { schedulePickupRoutes } from '@app/pages/schedule-pickup/schedule-pickup.routes';
 import { servicePointsRoutes } from '@app/pages/service-points/service-points.routes';
 import { shipmentCreatedRoutes } from '@app/pages/shipment-created/shipment-created.routes';
+import { detailsDrawerRoutes } from '@app/pages/shipment-details/drawers/drawers.routes';
 import { shipmentDetailsRoutes } from '@app/pages/shipment-details/shipment-details.routes';
 import { shipmentListsRoutes } from '@app/pages/shipment-lists/shipment-lists.routes';
 import { signInRoutes } from '@app/pages/sign-in/sign-in.routes';
@@ -38,6 +39,7 @@ const built: Routes = [
   ...servicePointsRoutes,
   ...shipmentCreatedRoutes,
   ...shipmentDetailsRoutes,
+  ...detailsDrawerRoutes,
   ...shipmentListsRoutes,
   ...signInRoutes,
   ...supportRoutes,
@@ -60,7 +62,6 @@ const AWAITED: readonly ScreenPath[] = [
   'shipment-creation-invoice',
   'shipment-creation-pickupdropoff',
   'shipment-creation-reviewshipment',
-  'shipment-type-info-drawer',
 ];
 
 const waiting: Routes = AWAITED.filter((path) => !built.some((route) => route.path === path)).map((path) => ({

@@ -8,5 +8,6 @@ export const CLICK_FLOW_POP_UP_VISIBILITY = 'CLICKFLOWPOPUPVISIBILITY';
 export const WALK_CLICK_FLOW_POP_UP_VISIBILITY = 'WALKCLICKFLOWPOPUPVISIBILITY';
 export const EV_SETTINGS = 'EmailVerificationSettings';
 
-/** When the second step of a shipment began, in milliseconds. */
+/** When the first and the second step of a shipment began, in milliseconds. */
+export const STEP_1_START_TIME = 'STEP_1_START_TIME';
 export const STEP_2_START_TIME = 'STEP_2_START_TIME';
