@@ -4,6 +4,9 @@ import dayjs from 'dayjs';
 export const SERVICE = { serviceStrtTm: '09:00', serviceEndTm: '18:00' };
 export const WINDOW = { bkgCutoffTm: '16:00', puCutoffTm: '17:30', minPuBkgTimeDiff: '01:30' };
 
+/** No courier comes on Christmas Day and New Year's Day, and no other day is suggested for them. */
+export const isHoliday = (day: string): boolean => /-(12-25|01-01)$/.test(day);
+
 /** "YYYY-MM-DDTHH:mm" at an offset like "+5:30". */
 export function timeAt(offset = '+0:00', now: Date): string {
   const [hours, minutes] = offset.slice(1).split(':').map(Number);

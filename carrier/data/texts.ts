@@ -14,6 +14,8 @@ const TEXTS: Record<string, string> = {
     'Customs need the reference number of your export declaration.',
   'master reference number/master-reference-number-row_error_mrn-value-format': 'Enter 18 letters and digits, like 26BE1234567890ABC1.',
   'master reference number/master-reference-number_msg_mrn-is-optional': 'You can add the number of your export declaration.',
+  'PUALERT/schedule-pickup_alert_total-weight': 'That’s heavy: please have it on a pallet or a trolley for the courier.',
+  'PUALERT/schedule-pickup_error_max-total-weight': 'A courier can take {maxValue} at most.',
   'SHIPMENT PICKUP TSA/shipment-pickup_LB_TSA_paragraph-test_CMS': 'All cargo may be searched before it flies.',
   'I/shipment-type_paragraph_extended-liability-details':
     '<p>We pay up to 500 euros when documents are lost or damaged, instead of the cost of new ones alone.</p>',

@@ -1,5 +1,5 @@
 import { isHomeCountry } from '../data/countries.ts';
-import { firstDay, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
+import { firstDay, isHoliday, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
 import { findPlaces, utcOffset } from '../data/places.ts';
 import { decline } from '../refusals.ts';
 import { createdShipment, type CreatedShipment } from '../state/created-shipments.ts';
@@ -63,7 +63,7 @@ const cutoff = ({ data }: OperationRequest<CutoffRequest>, state: State) => {
   const [place] = [...findPlaces({ countryCode, city, postalCode }), ...(postalCode ? findPlaces({ countryCode, postalCode }) : [])];
   if (!place) return { error: '340005' };
   const service = { orgSrvACd: place.serviceArea, orgFcCd: place.serviceArea, orgFcId: `${place.serviceArea}1` };
-  if (!isHomeCountry(place.countryCd)) {
+  if (!isHomeCountry(place.countryCd) || isHoliday(data.publishDate)) {
     return { ...service, publishDt: data.publishDate, serviceStrtTm: '', serviceEndTm: '', windowCutOffTimes: [] };
   }
   const there = timeAt(data.timezoneOffset || utcOffset(place.serviceArea, state.now()), state.now());

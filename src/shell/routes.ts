@@ -60,7 +60,6 @@ const AWAITED: readonly ScreenPath[] = [
   'shipment-creation',
   'shipment-creation-dropoff',
   'shipment-creation-invoice',
-  'shipment-creation-pickupdropoff',
   'shipment-creation-reviewshipment',
 ];
 

@@ -114,6 +114,12 @@ export function newSchedulePickup(given: object = {}): SchedulePickup {
   };
 }
 
+/** A copy with its times as requests have them: forms keep hours and minutes only. */
+export function withSeconds(pickup: SchedulePickup): SchedulePickup {
+  const [readyTime, closeTime] = [pickup.readyTime, pickup.closeTime].map((time) => time && `${time}:00`);
+  return { ...pickup, readyTime, closeTime, puCutOffTime: pickup.puCutOffTime && `${pickup.puCutOffTime}:00` };
+}
+
 export function getFullAddress(pickup: SchedulePickup, countryName: string): string {
   const { addLn1, addLn2, addLn3, postCd, ctyNm, suburb } = pickup;
   return [addLn1, addLn2, addLn3, postCd, ctyNm, suburb, countryName].filter(Boolean).join(', ');

@@ -3,19 +3,21 @@ import { InsuranceAudience } from './shipment-types';
 
 /** What a country asks of pickups for new shipments. */
 export interface ShipmentSettings {
-  pickupSettings?: {
-    /** "Y" when a sender without an account of their own must book a pickup. */
-    isPickupMandatoryNAUser?: Indicator;
-    selectPickupByDefault?: Indicator;
-    /** The total weight from which a pickup counts as heavy. */
-    pickupHeavyWeightMin?: string | number;
-    /** The total weight above which no pickup is possible. */
-    pickupHeavyWeightMax?: string | number;
-    pickupLocations?: PickupLocation[];
-    enablePickupLocationOther?: boolean;
-    isTSAPrivacyEnabled?: Indicator;
-    tsaPrivacyLabelKey?: string;
-  };
+  pickupSettings?: PickupSettings;
+}
+
+export interface PickupSettings {
+  /** "Y" when a sender without an account of their own must book a pickup. */
+  isPickupMandatoryNAUser?: Indicator;
+  selectPickupByDefault?: Indicator;
+  /** The total weight from which a pickup counts as heavy. */
+  pickupHeavyWeightMin?: string | number;
+  /** The total weight above which no pickup is possible. */
+  pickupHeavyWeightMax?: string | number;
+  pickupLocations?: PickupLocation[];
+  enablePickupLocationOther?: boolean;
+  isTSAPrivacyEnabled?: Indicator;
+  tsaPrivacyLabelKey?: string;
 }
 
 /** Where the courier can meet the sender. */

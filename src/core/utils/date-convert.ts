@@ -1,4 +1,5 @@
 import { SCHEDULE_PICKUP_TYPE_A, SCHEDULE_PICKUP_TYPE_S } from '../constants/pickup';
+import { getToday } from './date-now';
 import dayjs from './dayjs';
 
 /** A date, or a text such as "2026-03-04" or "2026-03-04T10:00"; taken in the device's time zone. */
@@ -38,9 +39,9 @@ export function getTimeDifference(later: string, earlier: string): number {
 /** "+5:30" becomes "+05:30". */
 export const parseUTCOffset = (offset = ''): string => offset.replace(/^([+-])(\d?:\d\d)$/, (_, sign, rest) => `${sign}0${rest}`);
 
-/** How the backend calls a pickup: one of today, or one ahead. */
-export function pickupGetPUType(date: DateLike): string {
-  return dayjs(date).isAfter(dayjs(), 'day') ? SCHEDULE_PICKUP_TYPE_A : SCHEDULE_PICKUP_TYPE_S;
+/** How the backend calls a pickup: one of today, or one ahead. Today is that at the UTC offset, or else the device's. */
+export function pickupGetPUType(date: DateLike, offset?: string): string {
+  return dayjs(date).format('YYYY-MM-DD') > getToday(offset) ? SCHEDULE_PICKUP_TYPE_A : SCHEDULE_PICKUP_TYPE_S;
 }
 
 export const shipmentEDDPassDate = (date: DateLike): boolean => dayjs(date).isBefore(dayjs(), 'day');

@@ -73,7 +73,7 @@ describe('dates', () => {
 
   it('takes today neither for past nor for ahead', () => {
     expect(['03/03/2026', '04/03/2026'].map(DateUtil.hasPassedToday)).toEqual([true, false]);
-    expect(['2026-03-04T23:59', '2026-03-05'].map(DateUtil.pickupGetPUType)).toEqual(['S', 'A']);
+    expect(['2026-03-04T23:59', '2026-03-05'].map((day) => DateUtil.pickupGetPUType(day))).toEqual(['S', 'A']);
   });
 
   it('announces maintenance with minutes of two digits', () => {

@@ -6,8 +6,6 @@ import { FromSideMenu } from './shell.screens';
 
 /** The hours between which a pickup's two times are chosen, each as YYYY-MM-DDTHH:mm. */
 export interface PickupHours {
-  /** DD/MM/YYYY */
-  datePicker: string;
   ready_startTimePicker: string;
   ready_endTimePicker: string;
   closing_endTimePicker: string;
@@ -39,6 +37,9 @@ export interface PickupScreens {
 
   /** Picks from when the shipment is ready, then until when the courier can come; both as YYYY-MM-DDTHH:mm. */
   'schedule-pickup-time-picker-drawer': { inputs: { data: PickupHours }; result: { readyTime: string; closingTime: string } };
+
+  /** Explains the ways in which a shipment can be handed over. */
+  'shipment-creation-pickup-info-drawer': { inputs: undefined; result: undefined };
 
   /** The aviation security notice, as markup from the backend. */
   'shipment-creation-pickup-tsa-drawer': { inputs: { data: { TSADetails: string } }; result: undefined };

@@ -1,0 +1,50 @@
+import { Component, computed, inject, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { ChooserComponent } from '@app/ui/parts/chooser.component';
+import { FieldComponent } from '@app/ui/parts/field.component';
+import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { PickupTimes } from './pickup-times';
+
+/** The window of the page's `PickupTimes`, or why there is none. */
+@Component({
+  selector: 'app-pickup-time',
+  imports: [ButtonComponent, ChooserComponent, FieldComponent, NoticeComponent, TranslatePipe],
+  template: `
+    @switch (times.trouble()) {
+      @case ('noPickup') {
+        <app-notice tone="wrong">{{ 'rates_error_410201' | translate }}</app-notice>
+      }
+      @case ('noAnswer') {
+        <app-notice tone="wrong">
+          {{ 'schedule_noTimes' | translate }}
+          <button appButton look="link" (click)="retry.emit()">{{ 'common_retry' | translate }}</button>
+        </app-notice>
+      }
+      @default {
+        <app-field [label]="(times.chosen() ? 'schedule_pickupTime' : 'schedule_whenPickup') | translate">
+          <button
+            appChooser
+            icon="clock"
+            [text]="text()"
+            [placeholder]="'schedule_selectTime' | translate"
+            [disabled]="!times.chosen()"
+            (click)="times.selectPickupTime()"
+          ></button>
+        </app-field>
+      }
+    }
+    @if (times.cutOffTimeExceeded()) {
+      <app-notice tone="care" [heading]="'clickflow_paymentInfoimportant' | translate">{{ 'clickflow_pickup' | translate }}</app-notice>
+    }
+  `,
+  host: { class: 'stack' },
+})
+export class PickupTimeComponent {
+  protected readonly times = inject(PickupTimes);
+
+  readonly retry = output();
+
+  /** The marks around it keep the two times in their order where text runs from right to left. */
+  protected readonly text = computed(() => this.times.text() && `\u2066${this.times.text()}\u2069`);
+}
