@@ -61,6 +61,7 @@ export const test = base.extend<Fixtures & { clockAtStart: undefined }>({
       await handTo(page, carrier.state, owner);
       await page.goto(carrier.url + at);
       await page.waitForFunction(() => performance.getEntriesByName('start: first page').length, null, FIRST_SYNC);
+      await expect(page.locator('app-splash, .ion-page-invisible')).toHaveCount(0);
       return page;
     });
   },

@@ -36,7 +36,7 @@ test('the back button closes what lies on top, then the page, and leaves the app
 
 test('a link to the delivery site opens there for guests and users, any other link just opens the app', async ({ carrier, phone }) => {
   const link = `${carrier.url}/vyd-online/delivery?AWB=1000000005`;
-  const site = phone.getByRole('dialog', { name: 'Change delivery' });
+  const site = phone.locator('app-browser-frame').getByRole('dialog', { name: 'Change delivery' });
   await agree(phone);
 
   await openLink(phone, carrier.url, link);

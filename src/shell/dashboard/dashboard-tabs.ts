@@ -64,7 +64,7 @@ export class DashboardTabs {
       const hasChosen = goToHome === undefined && !this.navigator.address.endsWith('/home-page-new');
       if (hasChosen || uses !== this.uses) return;
       if (!expectsShipments || goToHome || isNewUserRegistered) await this.select('home-page-new');
-      else if (await this.mandatoryAddress.verifyMandateAddress()) await this.select('to-me');
+      else if ((await this.mandatoryAddress.verifyMandateAddress()) && uses === this.uses) await this.select('to-me');
     } catch (error) {
       this.crashLog.logError('Dashboard', 'Dashboard:loadPage()->getToMeAllShipmentsCount()', error);
     }
