@@ -138,6 +138,17 @@ describe('the cost summary', () => {
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
   });
 
+  it('does not create a shipment again when its page could not be opened', async () => {
+    const page = await open(anAccountParcel());
+    page.navigator.root.mockRejectedValueOnce(new Error('The page did not load'));
+
+    await page.tap('Accept and ship');
+    await page.tap('Accept and ship');
+
+    await vi.waitFor(() => expect(page.navigator.root).toHaveBeenCalledTimes(2));
+    expect(page.orders()).toHaveLength(1);
+  });
+
   it('goes on to the shipment when neither its courier nor its QR code can be had', async () => {
     const page = await open(anAccountParcel(), { getQR: true, rates: { shipmentReference: 'NO COURIER' } });
     faults(page.carrier.state).set('shipments/shipmentDocumentForUser', 'drop');

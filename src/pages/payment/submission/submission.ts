@@ -43,6 +43,8 @@ export class Submission {
   private readonly summary = inject(CostSummary);
   private readonly translate = inject(TranslateService);
   private discountLabel = Promise.resolve('');
+  /** Kept in case its page can't be opened: confirming again must not create it a second time. */
+  private existing?: SubmittedShipment;
 
   /** Asks ahead for what the request needs, so that confirming doesn't wait for it. */
   prepare(): void {
@@ -55,6 +57,8 @@ export class Submission {
 
   async shipmentConfirm(): Promise<void> {
     try {
+      const { existing } = this;
+      if (existing) return await this.alerts.while(() => this.finish(existing));
       const checkout = await this.alerts.while(() => this.submit());
       if (checkout && !this.destroyRef.destroyed) await this.pay(checkout);
     } catch (error) {
@@ -97,6 +101,7 @@ export class Submission {
   }
 
   private finish(created: SubmittedShipment): Promise<void> {
+    this.existing = created;
     this.consent.clearPendingConsentAgreementData();
     return this.created.open(this.summary.shipment(), created);
   }
