@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ShipmentPaymentCategory } from '@app/core/records/payment-card';
+import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
@@ -9,20 +10,18 @@ import { RowComponent } from '@app/ui/parts/row.component';
 /** Offers the other kinds of payment after one has failed; closes with the one that was picked. */
 @Component({
   selector: 'app-shipment-creation-payment-category-drawer',
-  imports: [DrawerFrameComponent, IconComponent, RowComponent, TranslatePipe],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, IconComponent, RowComponent, TranslatePipe],
   template: `
-    <app-drawer-frame [heading]="'clickflow_one' | translate">
+    <app-drawer-frame appArrowKeys [heading]="'clickflow_one' | translate">
       <h3 class="muted strong">{{ 'clickflow_other' | translate }}</h3>
-      <div>
-        @for (entry of paymentOthersCategoryList(); track $index) {
-          @let isChosen = entry.paymentCategory.toLowerCase() === paymentCategorySelected().toLowerCase();
-          <button appRow [heading]="entry.paymentCategory" [chosen]="isChosen" (click)="categorySelected(entry)">
-            @if (isChosen) {
-              <app-icon name="check" />
-            }
-          </button>
-        }
-      </div>
+      @for (entry of paymentOthersCategoryList(); track $index) {
+        @let isChosen = entry.paymentCategory.toLowerCase() === paymentCategorySelected().toLowerCase();
+        <button appRow [heading]="entry.paymentCategory" [chosen]="isChosen" (click)="categorySelected(entry)">
+          @if (isChosen) {
+            <app-icon name="check" />
+          }
+        </button>
+      }
     </app-drawer-frame>
   `,
 })
