@@ -1,44 +1,10 @@
 import { toIndicator } from '@app/core/records/indicator';
 import { PartyAddress } from '@app/core/records/party-address';
+import { PARTY_FIELDS } from '@app/core/records/party-fields';
 import { ConfirmedShipment, RequestContext } from './confirmed-shipment';
 import { Sources, taken } from './fields';
 
-/** What follows "sender" or "receiver" in a key. */
-const BOTH: Sources<PartyAddress> = {
-  '': 'name',
-  NickName: 'nickName',
-  Company: 'companyNm',
-  Email: 'email',
-  MobilePhoneNo: 'mobileNo',
-  MobileIDDCtryCd: 'mobileIDDCtryCd',
-  Address1: 'addLn1',
-  Address2: 'addLn2',
-  Address3: 'addLn3',
-  SbNm: 'sbNm',
-  CtyNm: 'ctyNm',
-  Zip: 'postCd',
-  Province: 'ctryDivNm',
-  StNm: 'ctryDivNm',
-  StateCd: 'ctryDivCd',
-  CtryCd: 'ctryCd',
-  ResAdd: 'addType',
-  BusinessContact: 'businessContact',
-  EORINumber: 'EORINumber',
-  TaxId: 'taxID',
-  IsVatTaxID: 'isVatTaxID',
-  IsTaxDocType: 'isTaxDocType',
-  IsTaxDocTypeRegex: 'taxDocIsRegex',
-  TaxDocType: 'taxDocNumber',
-  TaxDocTypeCd: 'taxDocTypeCode',
-  IsUSCITax: 'isUSCITax',
-  IsUSCIRegex: 'USCIIsRegex',
-  USCICode: 'USCICode',
-  USCITaxId: 'USCINumber',
-  IsCRNTax: 'isCRNTax',
-  IsCRNRegex: 'CRNIsRegex',
-  CRNCode: 'CRNCode',
-  CRNTaxId: 'CRNNumber',
-};
+const BOTH: Sources<PartyAddress> = { ...PARTY_FIELDS, IsTaxDocTypeRegex: 'taxDocIsRegex' };
 
 const SENDER: Sources<PartyAddress> = { ...BOTH, Export: 'exportImport' };
 

@@ -4,6 +4,7 @@ import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 import { toIndicator } from '@app/core/records/indicator';
 import { ShipmentPackage } from '@app/core/records/package';
 import { PartyAddress } from '@app/core/records/party-address';
+import { PARTY_FIELDS } from '@app/core/records/party-fields';
 import { RateOption, RatesData, ShipmentCharge } from '@app/core/records/rates';
 import { PickupBooking } from '@app/core/records/schedule-pickup';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
@@ -145,39 +146,8 @@ type AfterReceiver<Name> = Name extends `receiver${infer Rest}` ? Rest : never;
 
 /** What follows "sender" or "receiver" in a field's name. */
 const PARTY: Partial<Record<AfterReceiver<Field>, keyof PartyAddress>> = {
-  '': 'name',
-  NickName: 'nickName',
-  Company: 'companyNm',
-  Email: 'email',
-  Address1: 'addLn1',
-  Address2: 'addLn2',
-  Address3: 'addLn3',
-  SbNm: 'sbNm',
-  CtyNm: 'ctyNm',
-  Zip: 'postCd',
-  Province: 'ctryDivNm',
-  StNm: 'ctryDivNm',
-  StateCd: 'ctryDivCd',
-  CtryCd: 'ctryCd',
+  ...PARTY_FIELDS,
   CtryNm: 'ctryNm',
-  ResAdd: 'addType',
-  BusinessContact: 'businessContact',
-  MobilePhoneNo: 'mobileNo',
-  MobileIDDCtryCd: 'mobileIDDCtryCd',
-  EORINumber: 'EORINumber',
-  TaxId: 'taxID',
-  IsVatTaxID: 'isVatTaxID',
-  IsTaxDocType: 'isTaxDocType',
-  TaxDocType: 'taxDocNumber',
-  TaxDocTypeCd: 'taxDocTypeCode',
-  IsUSCITax: 'isUSCITax',
-  IsUSCIRegex: 'USCIIsRegex',
-  USCICode: 'USCICode',
-  USCITaxId: 'USCINumber',
-  IsCRNTax: 'isCRNTax',
-  IsCRNRegex: 'CRNIsRegex',
-  CRNCode: 'CRNCode',
-  CRNTaxId: 'CRNNumber',
   ShowState: 'showState',
   ServicepointDetails: 'svpDetails',
 };
