@@ -10,6 +10,9 @@ export function ownCharacters(setting: string | undefined): RegExp | undefined {
   return setting ? compilePattern(`^(?:${setting})$`) : undefined;
 }
 
+/** For free text, like address lines: the country's own characters, or else ASCII and the accented Latin letters. */
+export const freeTextCharacters = (setting: string | undefined): RegExp => ownCharacters(setting) ?? /^[ -~À-ɏ]$/;
+
 /** Whether a text has allowed characters only. White space doesn't count, and emojis never pass. */
 export function validateInputEntry(text: string, allowed: RegExp): boolean {
   const characters = text.replace(/\s/g, '').split('');

@@ -6,7 +6,7 @@ import { mandatory, Problem, rule, UNSUPPORTED } from '@app/ui/forms/rules';
 import { validateInputEntry } from './characters';
 import { emptyPlace, Place, PLACE_FIELDS, PlaceField } from './place';
 import { Checked, PlaceCheck, ReferenceData, Source, Texts } from './place-check';
-import { isLookedUp, Need, PlaceRules, PlaceRulesService } from './place-rules.service';
+import { isLookedUp, Need, PlaceRules, PlaceRulesService, SettingFilter } from './place-rules.service';
 import { PlaceUse } from './place-uses';
 import { rearrangePELMOValidations } from './place-verdict';
 
@@ -61,7 +61,7 @@ export class PlaceEntry {
   ) {}
 
   /** Takes over a country's rules and leaves the texts alone. The fields show as soon as the phone has told which they are. */
-  async setCountry(countryCd: string): Promise<void> {
+  async setCountry(countryCd: string, applies?: SettingFilter): Promise<void> {
     const call = this.latestCountry.next();
     if (countryCd !== this.rules()?.countryCd) {
       this.countryRules.set(undefined);
@@ -69,8 +69,8 @@ export class PlaceEntry {
     }
     if (!countryCd) return;
     this.loading = Promise.all([
-      this.countries.rulesOf(countryCd).then((rules) => call.aborted || this.countryRules.set(rules)),
-      this.countries.charactersOf(countryCd).then((own) => call.aborted || this.characters.set(own ?? this.use.latin)),
+      this.countries.rulesOf(countryCd, applies).then((rules) => call.aborted || this.countryRules.set(rules)),
+      this.ownCharacters(countryCd).then((own) => call.aborted || this.characters.set(own ?? this.use.latin)),
     ]);
     await this.loading;
   }
@@ -137,6 +137,10 @@ export class PlaceEntry {
     const wrong = this.verdict()?.problem?.field;
     if (wrong) this.fields[wrong]().markAsTouched();
     if (outcomes.includes('postcodeMissing')) this.fields.postCode().markAsTouched();
+  }
+
+  private async ownCharacters(countryCd: string): Promise<RegExp | undefined> {
+    return this.use.scriptOf === 'user' ? this.countries.usersCharacters() : this.countries.charactersOf(countryCd);
   }
 
   private missing(): PlaceField[] {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { ADDRESS_POSTALCODE, ADDRESS_PROVINCE, ADDRESS_STATE, ADDRESS_SUBURB, ADDRESS_ZIP } from '@app/core/constants/address-fields';
 import { COUNTRYSETTINGS_TRNASLITERATION_SERVICE, COUNTRYSETTINGS_ULVO_NON_ASCII_INPUT } from '@app/core/country-settings/setting-names';
+import { Globals } from '@app/core/globals/globals';
 import { AddressSetting } from '@app/core/records/address-setting';
 import { PostcodeFormat } from '@app/core/records/postcode-format';
 import { CommonService } from '@app/services/country/common.service';
@@ -10,6 +11,9 @@ import { ownCharacters } from './characters';
 import { PlaceField } from './place';
 
 export type Need = 'hidden' | 'optional' | 'mandatory';
+
+/** Picks the settings that count, where a country has some for one way of shipping only. */
+export type SettingFilter = (setting: AddressSetting) => boolean;
 
 /** How a country writes its places. */
 export interface PlaceRules {
@@ -49,13 +53,20 @@ export class PlaceRulesService {
   private readonly addressSettings = inject(AddressSettingsDao);
   private readonly common = inject(CommonService);
   private readonly countries = inject(CountryDao);
+  private readonly globals = inject(Globals);
 
-  async rulesOf(countryCd: string): Promise<PlaceRules> {
+  async rulesOf(countryCd: string, applies: SettingFilter = () => true): Promise<PlaceRules> {
     const [settings, formats] = await Promise.all([
       this.addressSettings.getAddressSettings(countryCd).catch(asNone),
       this.countries.getPostCodeFormatCtryDetails(countryCd).catch(asNone),
     ]);
-    return placeRulesOf(countryCd, settings, formats);
+    return placeRulesOf(countryCd, settings.filter(applies), formats);
+  }
+
+  /** The characters of the user's country, if places may be written in its own script. */
+  usersCharacters(): RegExp | undefined {
+    const { transliterationService, ULVONonASCIIInput } = this.globals.generalSettings();
+    return transliterationService === 'Y' ? ownCharacters(ULVONonASCIIInput) : undefined;
   }
 
   /** The characters of a country whose places may be written in its own script; nothing for any other. */

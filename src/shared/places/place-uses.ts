@@ -7,6 +7,8 @@ import { allFormats, likelyFormats } from './postcodes';
 export interface PlaceUse {
   /** The characters of countries without a script of their own. */
   latin: RegExp;
+  /** Which country's settings may allow another script: the place's or the user's. */
+  scriptOf: 'place' | 'user';
   /** Other characters get no suggestions. Where this is off, the reference data still judges them when the field is left. */
   refusesOtherCharacters: boolean;
   /** Milliseconds without typing until suggestions are asked for. */
@@ -24,6 +26,7 @@ export interface PlaceUse {
 
 export const IN_QUOTE: PlaceUse = {
   latin: LATIN_IN_QUOTES,
+  scriptOf: 'place',
   refusesOtherCharacters: true,
   pause: 100,
   suggestsCityInFull: false,
@@ -36,6 +39,7 @@ export const IN_QUOTE: PlaceUse = {
 
 export const IN_ADDRESS: PlaceUse = {
   latin: LATIN_IN_ADDRESSES,
+  scriptOf: 'user',
   refusesOtherCharacters: false,
   pause: 1000,
   suggestsCityInFull: true,

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FieldComponent } from '@app/ui/parts/field.component';
 import { FlagComponent } from '@app/ui/parts/flag.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
+import { IconName } from '@app/ui/parts/icons';
 import { InputComponent } from '@app/ui/parts/input.component';
 import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { isPressed } from '@app/ui/parts/pressed';
@@ -13,6 +14,8 @@ export interface Suggestion<T> {
   text: string;
   /** The country whose flag stands in place of the pin. */
   flag?: string;
+  /** In place of the pin, for a row that isn't a place. */
+  icon?: IconName;
   value: T;
 }
 
