@@ -57,7 +57,7 @@ describe('express account drawer', () => {
 
     await add('951234567');
 
-    await expect.poll(text).toMatch(/expressAccount_accAdded.*951234567/);
+    await expect.poll(text).toMatch(/951234567.*expressAccount_accAdded/);
     expect(recheck).toHaveBeenCalledOnce();
   });
 
