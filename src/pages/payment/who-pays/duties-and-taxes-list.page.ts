@@ -1,0 +1,37 @@
+import { Component, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ShipmentCustomTerms } from '@app/core/records/payment-selections';
+import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { Inputs } from '@app/ui/navigation/screens';
+import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
+import { RowComponent } from '@app/ui/parts/row.component';
+import { OrderByPipe } from '@app/ui/pipes/order-by.pipe';
+
+/** The terms of trade on offer; closes with the chosen ones. */
+@Component({
+  selector: 'app-duties-and-taxes-list',
+  imports: [ArrowKeysDirective, DrawerFrameComponent, IconComponent, OrderByPipe, RowComponent, TranslatePipe],
+  template: `
+    <app-drawer-frame appArrowKeys [heading]="'clickflow_one' | translate">
+      @for (terms of data().customTermList | orderBy: 'code'; track terms) {
+        @let isChosen = terms.code === data().code;
+        <button appRow [heading]="terms.code + ' - ' + terms.value" [chosen]="isChosen" (click)="choose(terms)">
+          @if (isChosen) {
+            <app-icon name="check" />
+          }
+        </button>
+      }
+    </app-drawer-frame>
+  `,
+})
+export class DutiesAndTaxesListPage {
+  private readonly overlays = inject(Overlays);
+
+  readonly data = input.required<Inputs<'duties-and-taxes-list'>['data']>();
+
+  protected choose(terms: ShipmentCustomTerms): Promise<void> {
+    return this.overlays.close('duties-and-taxes-list', terms);
+  }
+}
