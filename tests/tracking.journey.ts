@@ -81,7 +81,7 @@ test('a signed-in user gets the proofs of a delivery, and without a connection w
   await expectAccessible(phone);
   const download = phone.waitForEvent('download');
   await record.getByRole('button', { name: 'Proof of delivery' }).click();
-  expect(await readFile(await (await download).path(), 'latin1')).toContain('Waybill 1000000011');
+  expect(await readFile(await (await download).path(), 'latin1')).toContain('Proof of delivery 1000000011'); // its title
   await goBack(phone);
 
   await phone.context().setOffline(true);

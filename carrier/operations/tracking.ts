@@ -122,5 +122,5 @@ function deliveryRecord({ airWayBill, scans, sender, receiver, pieces }: Parcel)
     `Delivered: ${scans.at(-1)?.time.format('D MMMM YYYY, HH:mm')}`,
     `Signed by: ${receiver.name}`,
   ];
-  return pdf([{ title: 'Proof of delivery', blocks }]);
+  return pdf([{ title: `Proof of delivery ${airWayBill}`, blocks }]);
 }
