@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { FieldTree, SchemaPath } from '@angular/forms/signals';
+import { FieldContext, FieldTree, SchemaPath } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Country } from '@app/core/records/country';
 import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
@@ -16,11 +16,11 @@ const UNKNOWN = 'register_invalidcountry';
 export const countryNameOf = ({ cmsName, CtryNm }: Country): string => cmsName || transformTitleCase(CtryNm);
 
 /** The rules of a country's name, within the schema of a form. `isChosen` tells whether the text names the country in force. */
-export function countrySchema(name: SchemaPath<string>, isChosen: () => boolean): void {
+export function countrySchema(name: SchemaPath<string>, isChosen: (field: FieldContext<string>) => boolean): void {
   const appendTerritory = injectAppendTerritory();
   mandatory(name);
   rule(name, noEmoji);
-  rule(name, () => !isChosen() && appendTerritory(UNKNOWN));
+  rule(name, (_, field) => !isChosen(field) && appendTerritory(UNKNOWN));
 }
 
 /**
@@ -31,19 +31,19 @@ export function countrySchema(name: SchemaPath<string>, isChosen: () => boolean)
   selector: 'app-country-field',
   imports: [AppendTerritoryPipe, FieldComponent, InputComponent, NgTemplateOutlet, SuggestingFieldComponent, TranslatePipe],
   template: `
-    @let label = 'register_country' | appendTerritory | translate;
+    @let words = label() ?? ('register_country' | appendTerritory | translate);
     <ng-template #end
       ><span><ng-content /></span
     ></ng-template>
     @if (fixed()) {
-      <app-field [label]="label">
+      <app-field [label]="words">
         <app-input [value]="name()().value()" [readonly]="true" />
         <ng-container [ngTemplateOutlet]="end" />
       </app-field>
     } @else {
       <app-suggesting-field
         [text]="name()"
-        [label]="label"
+        [label]="words"
         [suggestions]="suggestions()"
         [error]="problem() && (problem() | translate)"
         (picked)="pick($event)"
@@ -73,6 +73,8 @@ export class CountryFieldComponent {
   readonly name = input.required<FieldTree<string>>();
   /** The text names the country in force. */
   readonly chosen = input.required<boolean>();
+  /** In place of "Country". */
+  readonly label = input<string>();
   readonly fixed = input(false);
   readonly picked = output<Country>();
 

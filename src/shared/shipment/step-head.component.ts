@@ -1,24 +1,18 @@
-import { Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { Globals } from '@app/core/globals/globals';
-import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { Component, input } from '@angular/core';
 import { StepIndicatorComponent } from '@app/ui/parts/step-indicator.component';
+import { GuidedHintComponent } from './guided-hint.component';
 
 /** The top of a shipment's step: which of the three it belongs to, and a hint where the country wants hints. */
 @Component({
   selector: 'app-step-head',
-  imports: [NoticeComponent, StepIndicatorComponent, TranslatePipe],
+  imports: [GuidedHintComponent, StepIndicatorComponent],
   template: `
     <app-step-indicator [step]="step()" />
-    @if (hint() && globals.generalSettings().scDisplayGuidedFlow === 'Y') {
-      <app-notice>{{ hint() | translate }}</app-notice>
-    }
+    <app-guided-hint [hint]="hint()" />
   `,
   host: { class: 'stack' },
 })
 export class StepHeadComponent {
-  protected readonly globals = inject(Globals);
-
   readonly step = input.required<number>();
   /** A label key. */
   readonly hint = input('');

@@ -1,6 +1,6 @@
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Indicator } from '@app/core/records/indicator';
-import { ShipmentItem } from '@app/core/records/shipment-invoice';
+import { ItemUnit, ShipmentItem } from '@app/core/records/shipment-invoice';
 import { CreateShipmentMode } from '@app/core/records/shipment-types';
 
 export interface CustomsScreens {
@@ -16,6 +16,9 @@ export interface CustomsScreens {
     };
     result: { shipmentItems: ShipmentItem[] };
   };
+  'shipment-creation-commodity-code-drawer': { inputs: { countryCd: string; commodityCode: string }; result: string };
+  'shipment-creation-ship-item-unit-drawer': { inputs: { unitsArr: ItemUnit[]; unitValue: string }; result: ItemUnit };
+  'shipment-creation-ship-item-info-drawer': { inputs: { isComCode: boolean } };
 
   /** Says that the invoice's total becomes the declared value, and lets the user adjust the insured value. */
   'shipment-creation-declared-value-popover': {
