@@ -110,7 +110,7 @@ function labelFreeOffer({ data }: OperationRequest<{ shipmentFrom: Party; totalP
     servicePointInfo: point && {
       localName: point.svpName,
       distance: `0.8 ${unit}`,
-      maxDistance: '10',
+      maxDistance: '10000',
       addressLine1: `${point.addLn1}, `,
       addressLine2: `${point.postCd} `,
       addressLine3: point.ctyNm,

@@ -1,3 +1,8 @@
 import { Routes } from '@angular/router';
 
-export const shipmentCreatedRoutes: Routes = [];
+export const shipmentCreatedRoutes: Routes = [
+  {
+    path: 'shipment-creation-qrsp-drawer',
+    loadComponent: () => import('./qrsp-drawer.page').then((m) => m.ShipmentCreationQrspDrawerPage),
+  },
+];
