@@ -59,7 +59,6 @@ const AWAITED: readonly ScreenPath[] = [
   'schedule-pickup-account',
   'shipment-creation',
   'shipment-creation-dropoff',
-  'shipment-creation-invoice',
   'shipment-creation-reviewshipment',
 ];
 

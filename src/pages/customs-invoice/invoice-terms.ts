@@ -1,0 +1,59 @@
+import { GeneralSettings } from '@app/core/globals/general-settings';
+import { TaxIdSettings } from '@app/core/records/address-tax-details';
+import { FinalData } from '@app/core/records/final-data';
+import { compilePattern } from '@app/core/utils/pattern';
+
+/** GB or XI, UKIM, twelve digits, and the time at which the number was issued. */
+const UKIMS_NUMBER = /^(GB|XI)UKIM\d{12}(19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12][0-9]|3[01])([01][0-9]|2[0-3])([0-5][0-9]){2}$/;
+
+/** What the invoice step offers and asks for, which depends on the shipment, its sender and their country. */
+export interface InvoiceTerms {
+  isShipmentOnline: boolean;
+  /** The sender may choose between an invoice made here and their own. */
+  isDisplayOwnInvoice: boolean;
+  /** The invoice may be left to the service point. */
+  isWalkFlowAllowSkipInvoice: boolean;
+  /** An online shipment whose product takes customs papers electronically. */
+  enablePLT: boolean;
+  isDigitalCustomsInvoiceSupported: boolean;
+  isMandatoryInvoiceNumber: boolean;
+  /** Sent without an account: by a guest, or paid by card. */
+  nonAccUser: boolean;
+  /** An import that is handed in at a counter in Mexico. */
+  isMXImport: boolean;
+  /** Where the destination wants a tax number. */
+  tax?: TaxIdSettings;
+  /** Where goods go from Great Britain to a business in Northern Ireland. */
+  UKIMSNoRegex?: RegExp;
+  UKIMSCode: string;
+}
+
+export function invoiceTermsOf(
+  shipment: FinalData | undefined,
+  settings: GeneralSettings,
+  { isGuest, isUKIMSEnabled }: { isGuest: boolean; isUKIMSEnabled: boolean },
+): InvoiceTerms {
+  const data = shipment?.ratesDTOData;
+  const isShipmentOnline = !!data?.shipmentOnline;
+  const nonAccUser = isGuest || !!data?.otherAccountPayment;
+  return {
+    isShipmentOnline,
+    isDisplayOwnInvoice: (nonAccUser ? settings.nonAccountOwnInvoiceFlow : settings.accountOwnInvoiceFlow) === 'Y',
+    isWalkFlowAllowSkipInvoice: !!data && !isShipmentOnline && settings.walkFlowAllowSkipInvoice === 'Y',
+    enablePLT: isShipmentOnline && !!shipment?.deliveryOptionsData[0].isPLT,
+    isDigitalCustomsInvoiceSupported: !data?.shipmentDropOff || settings.shipmentCreationIsDigitalCustomsInvoiceSupported === 'Y',
+    isMandatoryInvoiceNumber: settings.shipmentCreationInvoiceNumberMandatory === 'Y',
+    nonAccUser,
+    isMXImport: !!shipment?.isMXWalkFlow && data?.isShipmentImport === 'Y',
+    tax: data?.dutiable === 'Y' ? shipment?.SDTTaxSettings : undefined,
+    UKIMSNoRegex: isShipmentOnline && isUKIMSEnabled ? (compilePattern(settings.shipmentCreationUKIMSNoRegex) ?? UKIMS_NUMBER) : undefined,
+    UKIMSCode: settings.shipmentCreationUKIMSCode ?? '',
+  };
+}
+
+/** The country of the first pattern that a tax number fits: empty where there are no patterns, nothing when it fits none. */
+export function taxNumberCountry(taxNumber: string, tax: TaxIdSettings | undefined): string | undefined {
+  const patterns = (tax?.regExp ?? []).map(({ regExp, countryCd }) => ({ pattern: compilePattern(regExp), countryCd }));
+  if (!taxNumber || !patterns.some(({ pattern }) => pattern)) return '';
+  return patterns.find(({ pattern }) => pattern?.test(taxNumber))?.countryCd;
+}
