@@ -36,6 +36,9 @@ const TITLES: Record<string, Record<string, string>> = {
 /** Mexico keeps a list for each way of shipping; elsewhere one serves both. */
 const FLOWS: Partial<Record<string, readonly string[]>> = { MX: ['clickFlow', 'walkFlow'] };
 
+/** Kilograms; what a package should weigh at most that is imported through a service point. */
+const MAX_IMPORT_WEIGHT = 20;
+
 /** The package types that a country offers for one way of shipping, or for "ALL". */
 export function packageTypesOf(countryCd: string, shipmentCategory: string) {
   return (FLOWS[countryCd] ?? [''])
@@ -57,6 +60,7 @@ function record(countryCd: string, shipmentCategory: string, { code, picture, ho
       maxWidth: width,
       maxHeight: height,
       maxWeight: inUnits(maxWeight).toFixed(2),
+      ...(isOwn && shipmentCategory === 'walkFlow' && { maxImportWeight: inUnits(MAX_IMPORT_WEIGHT).toFixed(2) }),
     };
   };
   return {

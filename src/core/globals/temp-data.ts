@@ -1,6 +1,5 @@
 import { signal } from '@angular/core';
 import { ConsentData } from '../records/consent-data';
-import { Package } from '../records/package';
 
 /** What pages leave for each other within one run. Whoever uses a value up resets it. */
 export class TempData {
@@ -30,5 +29,4 @@ export class TempData {
   readonly enabledWalkFlow = signal(false);
   readonly enabledCFB = signal(false);
   readonly originCountryForPackages = signal<string | undefined>(undefined);
-  readonly soleAvailablePackage = signal<Package | undefined>(undefined);
 }

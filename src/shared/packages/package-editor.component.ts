@@ -48,8 +48,6 @@ export class PackageEditorComponent {
   readonly offer = input.required<PackageOffer>();
   /** The only type on offer: it is taken without the drawer, and its last card is emptied instead of removed. */
   readonly soleType = input<Package>();
-  /** Why the packages that were there before have gone. */
-  readonly error = input<string>();
   /** A type was chosen in the drawer, and is in the list by now. */
   readonly chosen = output<Package>();
 

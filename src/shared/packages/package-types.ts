@@ -53,7 +53,7 @@ export class PackageTypes {
     const customizableOnly = !isAccountUser && shipmentCategory !== 'walkFlow';
     const types = await this.generic.getPackages(originCd, userLanguageCode, toIndicator(customizableOnly));
     // Mexico lists its types once for each way of shipping.
-    const flow = isMXWalkFlow ? 'walkFlow' : originCd === 'MX' && 'clickFlow';
+    const flow = (isMXWalkFlow || originCd === 'MX') && (isMXWalkFlow || shipmentCategory === 'walkFlow' ? 'walkFlow' : 'clickFlow');
     return flow ? types.filter((type) => type.shipmentCategory === flow) : types;
   }
 }

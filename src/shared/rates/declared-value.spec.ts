@@ -38,7 +38,7 @@ describe('declared value', () => {
     'with maximum %s and conversion %s ends in %s at %s',
     async (maxDeclaredValue, currencyConverterValidationStatus, currency, maximum) => {
       const limits = await limitsWith({ maxDeclaredValue, currencyConverterValidationStatus });
-      expect(await limits.maximumIn(currency)).toBe(maximum);
+      expect((await limits.maximumIn(currency))?.amount).toBe(maximum);
     },
   );
 

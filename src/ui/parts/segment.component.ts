@@ -9,6 +9,7 @@ export interface SegmentOption<T> {
   count?: number;
   /** A second, smaller line. */
   detail?: string;
+  disabled?: boolean;
 }
 
 let segments = 0;
@@ -24,7 +25,7 @@ let segments = 0;
           <input
             type="radio"
             [name]="groupName"
-            [disabled]="disabled()"
+            [disabled]="disabled() || option.disabled"
             [checked]="option.value === value()"
             (change)="value.set(option.value)"
           />

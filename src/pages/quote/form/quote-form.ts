@@ -141,7 +141,7 @@ export class QuoteForm {
     hidden(quote.declaredValue, { when: () => !this.showsDetails() || !this.displayDeclareValue() });
     mandatory(quote.declaredValue, { when: this.isDutiable });
     rule(quote.declaredValue, (text) =>
-      this.valueLimits.problemWith(text, this.currency(), this.maximum.hasValue() ? this.maximum.value() : undefined),
+      this.valueLimits.problemWith(text, this.currency(), this.maximum.hasValue() ? this.maximum.value().amount : undefined),
     );
 
     hidden(quote.chosenAccount, { when: () => !this.showsDetails() || !this.user.enableExpressAccount() });

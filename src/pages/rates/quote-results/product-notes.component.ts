@@ -6,13 +6,14 @@ import { RateNoteComponent } from '@app/shared/rates/rate-note.component';
 import { isPaidOnline } from './delivery-modes';
 import { RatedMode } from './mode-rates';
 import { dropOffPayments, isPayableOnline } from './next-steps';
-import { PaymentMethods } from './payment-methods';
+import { PaymentLogosComponent } from '@app/shared/rates/payment-logos.component';
+import { PaymentMethods } from '@app/shared/rates/payment-methods';
 import { RatedQuote } from './quote-results';
 
 /** What an opened product says about handing the shipment over and paying for it. */
 @Component({
   selector: 'app-product-notes',
-  imports: [PickupTimesNoteComponent, RateNoteComponent, TranslatePipe],
+  imports: [PaymentLogosComponent, PickupTimesNoteComponent, RateNoteComponent, TranslatePipe],
   template: `
     @let terms = rated().terms;
     @if (!isDroppedOff()) {
@@ -35,28 +36,13 @@ import { RatedQuote } from './quote-results';
     @if ((isCreatedOnline() || isDropOffPaidOnline()) && logos().length) {
       <app-rate-note icon="card">
         {{ 'clickflow_otherpaymentmethods' | translate }}
-        <div class="logos">
-          @for (logo of logos(); track $index) {
-            <img [src]="logo.address" [alt]="logo.name" />
-          }
-        </div>
+        <app-payment-logos />
       </app-rate-note>
     }
   `,
   styles: `
     :host {
       display: contents;
-    }
-    .logos {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      gap: 8px;
-      margin-block-start: 6px;
-    }
-    img {
-      max-inline-size: 45px;
-      max-block-size: 40px;
     }
   `,
 })

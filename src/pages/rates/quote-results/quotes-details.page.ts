@@ -34,7 +34,7 @@ import { SegmentComponent } from '@app/ui/parts/segment.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { isPaidOnline, MODE_LABELS } from './delivery-modes';
 import { dropOffPayments, nextSteps } from './next-steps';
-import { PaymentMethods } from './payment-methods';
+import { PaymentMethods } from '@app/shared/rates/payment-methods';
 import { ProductNotesComponent } from './product-notes.component';
 import { QuoteExits } from './quote-exits';
 import { QuoteResults } from './quote-results';

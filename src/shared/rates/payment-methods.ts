@@ -8,7 +8,8 @@ import { ShipmentSettingsService } from '@app/services/shipping/shipment-setting
 export class PaymentMethods {
   private readonly globals = inject(Globals);
   private readonly settings = inject(ShipmentSettingsService);
-  private readonly cards = resource({ loader: () => this.getPaymentCardTypeAppCountry().catch(() => null) });
+  private readonly provider = computed(() => this.globals.generalSettings().shipmentCreationPaymentProvider ?? '');
+  private readonly cards = resource({ params: this.provider, loader: () => this.getPaymentCardTypeAppCountry().catch(() => null) });
 
   readonly logos = computed(() =>
     (this.cards.value() ?? []).map(({ mimeType, logo, description, paymentMethod }) => ({
@@ -20,9 +21,8 @@ export class PaymentMethods {
   private async getPaymentCardTypeAppCountry(): Promise<
     { mimeType: string; logo: string; description?: string; paymentMethod?: string }[] | null
   > {
-    const { shipmentCreationShowSupportedPayment, shipmentCreationPaymentProvider } = this.globals.generalSettings();
-    if (shipmentCreationShowSupportedPayment !== 'Y') return null;
-    return isLikeWorldlinePaymentProviderHandling(shipmentCreationPaymentProvider)
+    if (this.globals.generalSettings().shipmentCreationShowSupportedPayment !== 'Y') return null;
+    return isLikeWorldlinePaymentProviderHandling(this.provider())
       ? this.settings.getShipmentPaymentCardType(this.globals.countryCd())
       : this.settings.getShipmentPaymentCardTypeIXO(this.globals.countryCd());
   }
