@@ -57,7 +57,6 @@ const AWAITED: readonly ScreenPath[] = [
   'new-settings',
   'notification-center',
   'schedule-pickup-account',
-  'shipment-creation',
   'shipment-creation-dropoff',
   'shipment-creation-reviewshipment',
 ];

@@ -1,0 +1,76 @@
+import { toIndicator } from '@app/core/records/indicator';
+import { QuotesPageData } from '@app/core/records/quotes-page-data';
+import { RatesData } from '@app/core/records/rates';
+import { texts } from '@app/shared/shipment/fields';
+import { Party, partyAt, Side } from './party';
+import { Entries } from './shipment-entries';
+
+// The entries of the first step, read back from a quote or from the record of the later steps.
+
+export function placeOfQuote(quote: QuotesPageData, side: Side): Party {
+  const place = partyAt({
+    ctryCd: quote[`${side}CtryCd`],
+    ctryNm: quote[`${side}CtryNm`],
+    ctyNm: quote[`${side}City`],
+    postCd: quote[`${side}Zip`],
+    sbNm: quote[`${side}SbNm`],
+    ctryDivNm: quote[`${side}DivNm`],
+    ctryDivCd: quote[`${side}DivCd`],
+    showState: quote[`${side}IsState`],
+  });
+  return { ...place, lacks: 'person' };
+}
+
+export function senderOf(shipment: RatesData): Party {
+  const { vatTaxIDChecked } = shipment;
+  return {
+    ...savedParty(shipment, 'origin'),
+    vatTaxIDChecked: typeof vatTaxIDChecked === 'string' ? vatTaxIDChecked : '',
+    brevantAlertData: shipment.brevantAlertDataFrom,
+    shipFromBlockCountriesList: shipment.shipFromBlockCountriesList,
+  };
+}
+
+export function receiverOf(shipment: RatesData): Party {
+  return {
+    ...savedParty(shipment, 'destination'),
+    brevantAlertData: shipment.brevantAlertDataTo,
+    indemnityLetterPrinting: toIndicator(shipment.indemnityLetterPrinting),
+  };
+}
+
+function savedParty(shipment: RatesData, side: Side): Party {
+  const suffix = side === 'origin' ? 'Origin' : 'Destination';
+  return {
+    ...partyAt(side === 'origin' ? shipment.fromLocObj : shipment.toLocObj),
+    isAddAddress: shipment[`isAddAddress${suffix}`] === 'Y',
+    isAddID: shipment[`isAddID${suffix}`] ?? '',
+    isAddType: toIndicator(shipment[`isAddType${suffix}`]),
+    isDefault: toIndicator(shipment[`isDefault${suffix}`]),
+    mandatoryVatTaxDocType: toIndicator(shipment[`${side}MandatoryVatTaxDocType`]),
+    mandatoryUSCITax: toIndicator(shipment[`${side}MandatoryUSCITax`]),
+    mandatoryCRNTax: toIndicator(shipment[`${side}MandatoryCRNTax`]),
+  };
+}
+
+export function serviceOf({ isShipmentDomestic, isShipmentExport }: RatesData): Partial<Entries> {
+  if (isShipmentDomestic === 'Y') return { reach: 'domestic' };
+  return { reach: 'international', direction: isShipmentExport === 'Y' ? 'export' : 'import' };
+}
+
+export function contentsOf(shipment: RatesData): Partial<Entries> {
+  const { shipmentPurpose: label } = shipment;
+  const purpose = {
+    exportType: shipment.reaForTrCd,
+    reaForTrDsc: shipment.reaForTrDsc,
+    tradingTransactionType: shipment.trdTranscType,
+    purposeForPrint: shipment.purposeForPrint,
+    invoiceType: shipment.invoiceCategory,
+  };
+  return {
+    selectedPurpose: label ? { label, ...purpose } : null,
+    selectedItem: shipment.documentDescription ?? '',
+    selectedItemAddDesc: shipment.addDocumentDescription ?? '',
+    ...texts(shipment, 'summarizeShipmentContent', 'shipmentReference'),
+  };
+}

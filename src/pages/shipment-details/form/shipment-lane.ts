@@ -1,0 +1,101 @@
+import { computed, inject, Injectable, resource } from '@angular/core';
+import { Globals } from '@app/core/globals/globals';
+import { LocObj } from '@app/core/records/rates';
+import { PostalPlace, ReferenceOperations } from '@app/services/backend/reference-operations.service';
+import { CacheService } from '@app/services/country/cache.service';
+import { PostalLocationService } from '@app/services/places/postal-location.service';
+import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
+import { DutiableRule, Duty, DUTY_FREE, isDomestic } from '@app/shared/places/dutiable-rule';
+import { locObjOf, Party } from './party';
+import { ShipmentEntries } from './shipment-entries';
+import { ShipmentFlow } from './shipment-flow';
+
+/** What follows from the two places. An answer for a place that has been replaced is dropped. */
+@Injectable()
+export class ShipmentLane {
+  private readonly cache = inject(CacheService);
+  private readonly dutiableRule = inject(DutiableRule);
+  private readonly entries = inject(ShipmentEntries);
+  private readonly flow = inject(ShipmentFlow);
+  private readonly globals = inject(Globals);
+  private readonly postal = inject(PostalLocationService);
+  private readonly references = inject(ReferenceOperations);
+  private readonly settings = inject(ShipmentSettingsService);
+
+  readonly from = placeOf(this.entries.origin);
+  readonly to = placeOf(this.entries.destination);
+  readonly originCountryCd = computed(() => this.from()?.ctryCd.toUpperCase());
+  readonly destinationCountryCd = computed(() => this.to()?.ctryCd.toUpperCase());
+
+  /** Both ends, once both are chosen. */
+  readonly ends = computed(() => {
+    const [from, to] = [this.from(), this.to()];
+    return from && to ? { from, to } : undefined;
+  });
+  readonly isDomestic = computed(() => !!this.ends() && this.originCountryCd() === this.destinationCountryCd());
+
+  /** Kilograms and centimetres, as at the origin. An import is measured as the user's own country does. */
+  readonly weight_KG = computed(() => {
+    const unitIn = (countryCd?: string) => this.cache.getCountryByCode(countryCd)?.WgtUom;
+    const unit = (!this.flow.isImport() && unitIn(this.originCountryCd())) || unitIn(this.globals.countryCd()) || 'KG';
+    return unit.toUpperCase() === 'KG';
+  });
+
+  private readonly duty = resource({
+    params: () => (this.entries.isPackage() ? this.ends() : undefined),
+    loader: ({ params: { from, to } }) => this.decideDuty(from, to),
+    defaultValue: DUTY_FREE,
+  });
+  readonly isDutiable = computed(() => this.duty.value().isDutiable);
+  readonly intraEUCountriesSelected = computed(() => this.duty.value().intraEUCountriesSelected);
+  readonly isDutyKnown = computed(() => !this.duty.isLoading());
+
+  private readonly euCountries = resource({ loader: () => this.dutiableRule.intraEUCountries(), defaultValue: [] });
+  readonly intraEUCountries = this.euCountries.value.asReadonly();
+
+  private readonly offset = resource({
+    params: this.from,
+    loader: ({ params }) => this.references.getTimezoneOffsetByCountry(postalPlace(params)),
+  });
+  readonly shipperTimezoneOffset = this.offset.value.asReadonly();
+
+  private readonly pickupSettings = resource({
+    params: this.originCountryCd,
+    loader: ({ params }) => this.settings.getShipmentPickupSettings(params).catch(() => null),
+  });
+  readonly pickupADTSettings = this.pickupSettings.value.asReadonly();
+
+  readonly isLoading = computed(() => [this.duty, this.euCountries, this.offset, this.pickupSettings].some((one) => one.isLoading()));
+
+  /** The service areas count only within the United Kingdom. An address that hasn't passed the form has none yet, so both are asked for. */
+  private async decideDuty(from: LocObj, to: LocObj): Promise<Duty> {
+    if (!isDomestic(from, to) || from.ctryCd.toUpperCase() !== 'GB') return this.dutiableRule.decide(from, to);
+    const [sender, receiver] = await Promise.all([from, to].map((place) => this.postal.validatePostalLocation(postalPlace(place))));
+    return this.dutiableRule.decide(
+      { ...from, srvACd: sender?.srvACd ?? this.globals.shipmentSenderSrvACd() },
+      { ...to, srvACd: receiver?.srvACd ?? this.globals.shipmentReceiverSrvACd() },
+    );
+  }
+}
+
+/** Stays the same while only the person or the street changes, so that nothing is looked up again for those. */
+function placeOf(party: () => Party | null) {
+  return computed(
+    () => {
+      const held = party();
+      return held ? locObjOf(held) : undefined;
+    },
+    { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
+  );
+}
+
+function postalPlace({ ctryCd, ctyNm, dist, zip, cDivCd, cDivNm }: LocObj): PostalPlace {
+  return {
+    countryCode: ctryCd,
+    city: ctyNm,
+    cityDistrict: dist,
+    postalCode: zip,
+    stateOrProvinceCode: cDivCd,
+    stateOrProvinceName: cDivNm,
+  };
+}

@@ -1,0 +1,110 @@
+import { computed, inject, Injectable, resource } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Globals } from '@app/core/globals/globals';
+import { ValueCurrency } from '@app/core/records/currency';
+import { decimalText } from '@app/core/utils/decimal-text';
+import { CacheService } from '@app/services/country/cache.service';
+import { DeclaredValueLimits, ValueLimit } from '@app/shared/rates/declared-value-limits';
+import { availableCurrencies, defaultCurrency, valueCurrency } from '@app/shared/rates/value-currencies';
+import { injectNumberFormat } from '@app/ui/forms/number-format';
+import { ShipmentEntries } from './shipment-entries';
+import { ShipmentFlow } from './shipment-flow';
+import { ShipmentInsurance } from './shipment-insurance';
+import { ShipmentLane } from './shipment-lane';
+import { ShipmentPayment } from './shipment-payment';
+
+/** The currency of the declared and the insured value, and how high each may be. */
+@Injectable()
+export class ShipmentValues {
+  private readonly cache = inject(CacheService);
+  private readonly entries = inject(ShipmentEntries);
+  private readonly flow = inject(ShipmentFlow);
+  private readonly format = injectNumberFormat();
+  private readonly globals = inject(Globals);
+  private readonly insurance = inject(ShipmentInsurance);
+  private readonly lane = inject(ShipmentLane);
+  private readonly limits = inject(DeclaredValueLimits);
+  private readonly payment = inject(ShipmentPayment);
+  private readonly translate = inject(TranslateService);
+  private readonly chosenCurrency = this.entries.of('currency');
+
+  private readonly groups = resource({ loader: () => this.currencyGroups(this.globals.countryCd()), defaultValue: [] });
+
+  /** The user's choice, else the default of the user's country for the lane. */
+  readonly currency = computed<ValueCurrency>(
+    () =>
+      this.chosenCurrency() ??
+      (this.lane.isDomestic() ? defaultCurrency(this.groups.value(), 'domestic') : undefined) ??
+      defaultCurrency(this.groups.value(), 'declared') ??
+      valueCurrency({ value: this.cache.getCountryByCode(this.globals.countryCd())?.ISOCur ?? '' }),
+  );
+
+  readonly displayDeclareValue = computed(() =>
+    this.limits.displayDeclareValue({
+      isDocument: !this.entries.isPackage(),
+      isDomestic: this.lane.isDomestic(),
+      isDutiable: this.lane.isDutiable(),
+    }),
+  );
+  /** Empty where the country doesn't ask for one. */
+  readonly declaredValue = computed(() => (this.displayDeclareValue() ? this.entries.model().declaredValue : ''));
+
+  /** Only imports and what is paid without an account have a highest value. */
+  private readonly limitedCurrency = computed(() =>
+    this.entries.packageSelected() && (this.flow.isImport() || this.payment.otherAccountPayment()) ? this.currency().currency : undefined,
+  );
+  private readonly maxDeclared = resource({
+    params: this.limitedCurrency,
+    loader: ({ params: currency }) =>
+      this.flow.isImport()
+        ? this.importLimit(this.globals.generalSettings().shipmentCreationImportMaxDeclaredValue, currency)
+        : this.limits.maximumIn(currency),
+  });
+  private readonly maxInsured = resource({
+    params: () => (this.flow.isImport() && this.insurance.isShipmentIns() ? this.limitedCurrency() : undefined),
+    loader: ({ params: currency }) => this.importLimit(this.globals.generalSettings().shipmentCreationImportMaxInsuredValue, currency),
+  });
+  private readonly maxima = [this.maxDeclared, this.maxInsured];
+
+  readonly isLoading = computed(() => [this.groups, ...this.maxima].some((one) => one.isLoading()));
+  readonly isMaximumUnknown = computed(() => this.maxima.some((maximum) => maximum.error()));
+
+  retryMaxima(): void {
+    for (const maximum of this.maxima) if (maximum.error()) maximum.reload();
+  }
+
+  /** A currency with its decimals, as a country offers it. */
+  async currencyOf(code: string, countryCd: string): Promise<ValueCurrency> {
+    const offered = availableCurrencies(await this.currencyGroups(countryCd), 'declared');
+    return valueCurrency(offered.find(({ value }) => value === code) ?? { value: code });
+  }
+
+  problemWithDeclared(text: string): string | undefined {
+    const limit = this.maxDeclared.hasValue() ? this.maxDeclared.value() : undefined;
+    // A limit that comes from an exchange rate is exact only to the whole unit.
+    const isCloseEnough = limit?.isConverted && Math.trunc(Number(text)) <= Math.trunc(limit.amount);
+    return this.limits.problemWith(text, this.currency(), isCloseEnough ? undefined : limit?.amount);
+  }
+
+  problemWithInsured(text: string): string | undefined {
+    const declared = this.declaredValue();
+    if (declared && Number(text) > Number(declared)) return this.withAmount('clickflow_insuredHigherThanDeclared', declared);
+    const limit = this.maxInsured.hasValue() ? decimalText(this.maxInsured.value().amount, 2) : undefined;
+    return limit && Number(text) > Number(limit) ? this.withAmount('clickflow_maxInsuredValue', limit) : undefined;
+  }
+
+  private withAmount(label: string, amount: string): string {
+    const { currency, currencyDecimal } = this.currency();
+    return `${this.translate.instant(label)} ${currency} ${this.format(amount, currencyDecimal)}`;
+  }
+
+  /** The setting is an amount and its currency, like "1000^USD". */
+  private async importLimit(setting: string, currency: string): Promise<ValueLimit | undefined> {
+    const [amount, ownCurrency = currency] = setting.split('^');
+    return amount ? { amount: await this.limits.convert(amount, ownCurrency, currency) } : undefined;
+  }
+
+  private currencyGroups(countryCd: string) {
+    return this.cache.getCurrencyGroups(countryCd).catch(() => []);
+  }
+}
