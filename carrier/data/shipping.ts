@@ -97,10 +97,10 @@ export const COMMODITIES = [
 
 export const TERMS_OF_TRADE = (
   [
-    ['DAP', 'DAP-Delivered at Place'],
-    ['DDP', 'DDP-Delivered Duty Paid'],
-    ['EXW', 'EXW-Ex Works'],
-    ['FCA', 'FCA-Free Carrier'],
+    ['DAP', 'Delivered at Place'],
+    ['DDP', 'Delivered Duty Paid'],
+    ['EXW', 'Ex Works'],
+    ['FCA', 'Free Carrier'],
   ] as const
 ).map(([code, value]) => ({ code, value, active: 'Y', default: flag(code === 'DAP') }));
 
