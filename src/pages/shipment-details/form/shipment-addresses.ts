@@ -47,7 +47,7 @@ export class ShipmentAddresses {
   /** `editAddress`: the user changes an address that is there already. */
   async open(side: Side, editAddress = !!this.entries[side]()): Promise<void> {
     if (this.page.destroyed) return;
-    const result = await this.overlays.page('add-address-new', this.inputsFor(side, editAddress));
+    const result = await this.overlays.drawer('add-address-new', this.inputsFor(side, editAddress));
     if (!result || !('ctryNm' in result)) return this.form.fields[side]().markAsTouched();
 
     const chosen = { ...chosenParty(result, side), isAddAddress: result.isAddAddress && !this.globals.isGuest() };
