@@ -1,15 +1,11 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, Injectable, signal } from '@angular/core';
 import { form, hidden } from '@angular/forms/signals';
 import { toIndicator } from '@app/core/records/indicator';
 import { AddressComponent, MapData } from '@app/core/records/map-address';
-import { kindOfReply } from '@app/services/places/postal-location.service';
 import { countrySchema } from '@app/shared/places/country-field.component';
-import { emptyPlace, Place, PLACE_FIELDS, PlaceField, placeOf, toLocObj } from '@app/shared/places/place';
-import { ReferenceData } from '@app/shared/places/place-check';
-import { withoutHidden } from '@app/shared/places/place-edits';
+import { emptyPlace, Place, PlaceField } from '@app/shared/places/place';
 import { PlaceEntry, placeSchema } from '@app/shared/places/place-entry';
 import { IN_QUOTE } from '@app/shared/places/place-uses';
-import { postcodeToKeep } from '@app/shared/places/postcodes';
 import { ShippingCountryDrawerResult } from '@app/ui/navigation/screens/places.screens';
 
 export interface ChosenCountry {
@@ -20,7 +16,6 @@ export interface ChosenCountry {
 /** The values and rules of the location drawer. */
 @Injectable()
 export class LocationForm {
-  private readonly reference = inject(ReferenceData);
   private readonly inForce = signal<ChosenCountry | undefined>(undefined);
 
   /** Stays, with its place, while another name is typed over it: the change may be called off. */
@@ -51,18 +46,9 @@ export class LocationForm {
     this.fields().reset({ fromLoc: '', place: emptyPlace() });
   }
 
-  /** Fills in what a map has found; where the reference data confirms it, in the reference data's words. */
-  async setMapAddress(country: ChosenCountry, { postalCode, cityName, suburbanName }: AddressComponent): Promise<void> {
+  async setMapAddress(country: ChosenCountry, address: AddressComponent): Promise<void> {
     await this.setCountry(country);
-    const rules = this.place.rules();
-    const found = withoutHidden({ ...emptyPlace(), postCode: postalCode, city: cityName, suburb: suburbanName }, rules);
-    const isReadable = PLACE_FIELDS.every((field) => this.place.accepts(found[field]));
-    const reply = isReadable ? await this.reference.validate(country.code, { city: cityName, postalCode }) : null;
-    if (!reply || kindOfReply(reply) !== 'confirmed') return this.place.fill(found);
-
-    const known = placeOf(toLocObj(reply));
-    const postCode = known.postCode ? postcodeToKeep(postalCode, postalCode, rules?.formats ?? []) : postalCode;
-    this.place.fill(withoutHidden({ ...known, postCode, city: known.city || cityName, suburb: known.suburb || suburbanName }, rules));
+    await this.place.fillFromMap(address);
   }
 
   mapData(): MapData {

@@ -1,14 +1,18 @@
 import { computed, inject, signal } from '@angular/core';
 import { FieldTree, hidden, SchemaPathTree } from '@angular/forms/signals';
 import { Latest } from '@app/core/latest';
+import { AddressComponent } from '@app/core/records/map-address';
 import { validateEmojiInput } from '@app/core/utils/string-util';
+import { kindOfReply } from '@app/services/places/postal-location.service';
 import { mandatory, Problem, rule, UNSUPPORTED } from '@app/ui/forms/rules';
 import { validateInputEntry } from './characters';
-import { emptyPlace, Place, PLACE_FIELDS, PlaceField } from './place';
+import { emptyPlace, Place, PLACE_FIELDS, PlaceField, placeOf, toLocObj } from './place';
 import { Checked, PlaceCheck, ReferenceData, Source, Texts } from './place-check';
+import { withoutHidden } from './place-edits';
 import { isLookedUp, Need, PlaceRules, PlaceRulesService, SettingFilter } from './place-rules.service';
 import { PlaceUse } from './place-uses';
 import { rearrangePELMOValidations } from './place-verdict';
+import { postcodeToKeep } from './postcodes';
 
 /** Gives the fields of a place their rules, within the schema of a form. */
 export function placeSchema(place: SchemaPathTree<Place>, entry: () => PlaceEntry): void {
@@ -78,6 +82,20 @@ export class PlaceEntry {
   /** Replaces all texts, and forgets which fields have been left. */
   fill(place: Partial<Place> = {}): void {
     this.fields().reset({ ...emptyPlace(), ...place });
+  }
+
+  /** Fills in what a map has found; where the reference data confirms it, in the reference data's words. */
+  async fillFromMap({ postalCode, cityName, suburbanName }: AddressComponent): Promise<void> {
+    await this.loading;
+    const rules = this.rules();
+    const found = withoutHidden({ ...emptyPlace(), postCode: postalCode, city: cityName, suburb: suburbanName }, rules);
+    const isReadable = PLACE_FIELDS.every((field) => this.accepts(found[field]));
+    const reply = rules && isReadable ? await this.reference.validate(rules.countryCd, { city: cityName, postalCode }) : null;
+    if (!reply || kindOfReply(reply) !== 'confirmed') return this.fill(found);
+
+    const known = placeOf(toLocObj(reply));
+    const postCode = known.postCode ? postcodeToKeep(postalCode, postalCode, rules?.formats ?? []) : postalCode;
+    this.fill(withoutHidden({ ...known, postCode, city: known.city || cityName, suburb: known.suburb || suburbanName }, rules));
   }
 
   need(field: PlaceField): Need {
