@@ -59,7 +59,8 @@ function homeFields(countryCd: string): AddressField[] {
   }
   if (EU_COUNTRIES.includes(countryCd)) fields.push(field(countryCd, 'master reference number', {}));
   for (const type of ['shipper', 'receiver'] as const) {
-    if (WITH_VAT_ID.includes(countryCd)) fields.push(field(countryCd, 'vat/taxId', { type, minLength: '5', maxLength: '20' }));
+    if (WITH_VAT_ID.includes(countryCd))
+      fields.push(field(countryCd, 'vat/taxId', { type, mandatory: countryCd === 'FR' ? 'Y' : 'N', minLength: '5', maxLength: '20' }));
     if (WITH_TAX_DOCUMENT.includes(countryCd)) fields.push(field(countryCd, 'pii', { type }));
   }
   if (['CA', 'US'].includes(countryCd)) {

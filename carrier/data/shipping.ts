@@ -4,8 +4,8 @@ const flag = (value: boolean) => (value ? 'Y' : 'N');
 
 /** Where something is asked for or offered, so that every road through the app has a country that leads there. */
 const WHERE: Record<string, readonly string[]> = {
-  shipperVATTaxSetting: ['BR', 'MX'],
-  receiverVATTaxSetting: ['BR', 'IN'],
+  shipperVATTaxSetting: ['BR', 'MX', 'ZA'],
+  receiverVATTaxSetting: ['BR', 'IN', 'ZA'],
   shipperEORISetting: ['FR', 'GB'],
   shipmentEur1DeclarationCountrySettings: EU_COUNTRIES,
   shipmentPrintCitiesDeclarationCountrySettings: [...EU_COUNTRIES, 'GB', 'US'],

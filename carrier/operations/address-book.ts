@@ -13,6 +13,10 @@ const keep = ({ data: { id, ...data }, user }: OperationRequest<Partial<Address>
   return { statusCode: '200', data: { _id, userObjID } };
 };
 
+/** Makes a new entry also of a copy that still has the id of its original. */
+const add = (request: OperationRequest<Partial<Address>>, state: State) =>
+  keep({ ...request, data: { ...request.data, id: undefined } }, state);
+
 const deleteUserAddress = ({ data, user }: OperationRequest<{ id: string }>, state: State) => {
   deleteAddress(state, user()._id, data.id);
   return { statusCode: '200' };
@@ -26,7 +30,7 @@ const setUserDefaultAddress = ({ data, user }: OperationRequest<{ id: string }>,
 
 export const addressBookOperations: Operations = {
   'registration/getUserAddressesV2': getUserAddresses,
-  'registration/addUserAddress': keep,
+  'registration/addUserAddress': add,
   'registration/updateUserAddress': keep,
   'registration/deleteUserAddress': deleteUserAddress,
   'registration/setUserDefaultAddress': setUserDefaultAddress,
