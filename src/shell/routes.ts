@@ -48,7 +48,6 @@ const built: Routes = [
 
 /** Screens that others already lead to. A placeholder stands in for each until its area has a route for it. */
 const AWAITED: readonly ScreenPath[] = [
-  'add-address-new',
   'contactus',
   'edit-email',
   'invora',

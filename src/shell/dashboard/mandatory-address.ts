@@ -39,7 +39,7 @@ export class MandatoryAddress {
   }
 
   private async promptUserToAddAddress(isNewUserRegistered: boolean): Promise<boolean> {
-    const saved = await this.overlays.page('add-address-new', {
+    const saved = await this.overlays.drawer('add-address-new', {
       addressPage: AppConstants.ADDRBOOK_TYPE_ADDRESSBOOK,
       addressType: AppConstants.ADDRBOOK_TYPE_ADDRESSBOOK_PA,
       isAddressMandate: true,

@@ -18,7 +18,9 @@ import { nameScreenBy } from './name-screen';
   template: `
     <header>
       <h2 class="title grow">{{ heading() }}</h2>
-      <button appIconButton icon="close" [label]="'ui_close' | translate" (click)="close()"></button>
+      @if (closable()) {
+        <button appIconButton icon="close" [label]="'ui_close' | translate" (click)="close()"></button>
+      }
     </header>
     <ng-content select="app-search" />
     <div class="content stack ion-content-scroll-host"><ng-content /></div>
@@ -50,6 +52,7 @@ import { nameScreenBy } from './name-screen';
       display: flex;
       flex: none;
       align-items: center;
+      min-block-size: var(--tap);
       padding-inline: 20px 8px;
     }
     .content {
@@ -69,6 +72,8 @@ export class DrawerFrameComponent {
 
   readonly heading = input.required<string>();
   readonly full = input(false, { transform: booleanAttribute });
+  /** Off for a drawer that has to be filled in. */
+  readonly closable = input(true);
   readonly leave = outputFromObservable(this.leaving);
 
   constructor() {
@@ -79,7 +84,7 @@ export class DrawerFrameComponent {
   protected escape(event: Event): void {
     const target = event.target as HTMLInputElement;
     const isTaken = event.defaultPrevented || (target.type === 'search' && target.value);
-    if (!isTaken && this.element.closest('ion-modal')?.contains(target)) void this.close();
+    if (this.closable() && !isTaken && this.element.closest('ion-modal')?.contains(target)) void this.close();
   }
 
   protected async close(): Promise<void> {

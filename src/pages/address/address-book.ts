@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { EVENT_RELOAD_LOCATIONS } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
+import { UserAddress } from '@app/core/records/user-address';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { UserAddressDao } from '@app/storage/dao/user-address.dao';
+
+/** Keeps the address book on the phone in step with the backend's, and tells everybody when it has changed. */
+@Injectable({ providedIn: 'root' })
+export class AddressBook {
+  private readonly backend = inject(AddressBookService);
+  private readonly events = inject(Events);
+  private readonly table = inject(UserAddressDao);
+
+  /** For a phone that may not have the book yet. Never fails: what the phone has stays. */
+  async fetch(): Promise<void> {
+    try {
+      await this.table.saveOrUpdate((await this.backend.getUserAddressesOnline()) ?? []);
+    } catch (error) {
+      console.error('The address book was not fetched', error);
+    }
+  }
+
+  /** For an entry that the backend has taken. */
+  async store(entry: UserAddress): Promise<void> {
+    await this.table.saveOrUpdate([entry]);
+    this.events.publish(EVENT_RELOAD_LOCATIONS);
+  }
+
+  async setDefaultAddress(id: string): Promise<void> {
+    await this.makeDefault(id);
+    this.events.publish(EVENT_RELOAD_LOCATIONS);
+  }
+
+  /** Where that leaves the user without a default address, the first own one becomes it. */
+  async deleteUserAddress({ _id = '', isMyAddress = 'N' }: UserAddress): Promise<void> {
+    await this.backend.deleteUserAddressOnline(_id, isMyAddress);
+    const heir = await this.table.deleteData(_id);
+    if (heir) await this.makeDefault(heir).catch((error: unknown) => console.error('No address became the default', error));
+    this.events.publish(EVENT_RELOAD_LOCATIONS);
+  }
+
+  private async makeDefault(id: string): Promise<void> {
+    await this.backend.setUserDefaultAddressOnline(id);
+    await this.table.setAsDefault(id);
+  }
+}

@@ -1,0 +1,104 @@
+import { ContactDetails } from '@app/core/records/contact-details';
+import { toIndicator } from '@app/core/records/indicator';
+import { UserAddress } from '@app/core/records/user-address';
+import { Need } from '@app/shared/places/place-rules.service';
+import { AddressForm } from './address-form';
+import { CheckedNumbers } from './phone-check';
+
+/** The form as an address. What the flow and the rest of the address book decide is left to the caller. */
+export function setAddressDetails(form: AddressForm, numbers: CheckedNumbers): UserAddress {
+  const values = form.model();
+  return {
+    _id: form.source()._id ?? '',
+    nickName: values.nickName,
+    name: values.name,
+    companyNm: values.companyNm,
+    businessContact: toIndicator(values.addBusinessContact),
+    addType: toIndicator(form.isResidential()),
+    isFavouriteFrom: toIndicator(values.addFavouriteShipFromAddress),
+    isFavouriteTo: toIndicator(values.addFavouriteShipToAddress),
+    shippingEmail: values.emailAddress.trim().toLowerCase(),
+    shippingImportExport: 'N',
+    ...locationOf(form),
+    ...phonesOf(form, numbers),
+    ...taxIdsOf(form),
+  };
+}
+
+/** One of the user's own addresses is kept without a person: that is the user, whose details may change. */
+export function setExistingAddressDetails(address: UserAddress): UserAddress {
+  const texts = ['name', 'companyNm', 'shippingEmail', 'phoneNo', 'phoneNoCtryCd', 'taxID', 'taxDocNumber', 'taxDocTypeCode'] as const;
+  const numbers = ['EORINumber', 'USCINumber', 'USCICode', 'CRNNumber', 'CRNCode'] as const;
+  const indicators = ['businessContact', 'isVatTaxID', 'isTaxDocType', 'isUSCITax', 'isCRNTax'] as const;
+  const reduced = { ...address };
+  for (const name of [...texts, ...numbers]) reduced[name] = '';
+  for (const name of indicators) reduced[name] = 'N';
+  return reduced;
+}
+
+function locationOf(form: AddressForm) {
+  const { place, selectedSVP, ...values } = form.model();
+  const shows = (field: 'state' | 'province') => form.place.need(field) !== 'hidden';
+  const point = form.isShipAtServicePoint() ? selectedSVP : null;
+  // what was typed for another address isn't mixed into that of a service point
+  if (point) {
+    const { addLn1 = '', addLn2 = '', addLn3 = '', suburb: sbNm = '', ctyNm = '', state: ctryDivNm = '', postCd = '' } = point;
+    const address = { addLn1, addLn2, addLn3, sbNm, ctyNm, ctryDivNm, ctryDivCd: '', postCd };
+    return { ...address, ctryCd: point.countryCd || form.ctryCd(), showState: toIndicator(shows('state')), svpDetails: point };
+  }
+  return {
+    addLn1: values.addressLine1,
+    addLn2: values.addressLine2,
+    addLn3: values.addressLine3,
+    sbNm: place.suburb,
+    ctyNm: place.city,
+    postCd: place.postCode,
+    ctryDivNm: shows('state') ? place.state : shows('province') ? place.province : '',
+    ctryDivCd: shows('state') ? place.stateCd : shows('province') ? place.provinceCd : '',
+    ctryCd: form.ctryCd(),
+    showState: toIndicator(shows('state')),
+    svpDetails: '' as const,
+  };
+}
+
+function phonesOf(form: AddressForm, numbers: CheckedNumbers): Partial<UserAddress> {
+  const { primary, secondary } = form.model();
+  return {
+    phoneNo: numbers.primary,
+    phoneNoCtryCd: numbers.primary && primary.ctryCd,
+    phoneType: numbers.primary && primary.type,
+    extension: numbers.primary && primary.extension,
+    phoneNoOther: numbers.secondary,
+    phoneNoOtherCtryCd: numbers.secondary && secondary.ctryCd,
+    phoneNoOtherType: numbers.secondary && secondary.type,
+    phoneNoOtherExtension: numbers.secondary && secondary.extension,
+  };
+}
+
+function taxIdsOf(form: AddressForm): ContactDetails & Pick<UserAddress, 'isEORINumber'> {
+  const { tax, addBusinessContact } = form.model();
+  const rules = form.taxRules();
+  const ofBusiness = (text = '') => (addBusinessContact ? text : '');
+  // where the country's settings weren't asked for or haven't come, an entry keeps the numbers that it has
+  const isUnknown = !form.lookUps.country();
+  const applies = (need: Need, number: string) => toIndicator(need !== 'hidden' || (isUnknown && !!number));
+  const code = (name: 'USCI' | 'CRN') => ofBusiness(isUnknown ? form.source()[`${name}Code`] : rules[name].type?.code);
+  return {
+    taxID: tax.vatTaxID,
+    isVatTaxID: applies(rules.vat, tax.vatTaxID),
+    isTaxDocType: applies(rules.document, tax.taxNumber),
+    taxDocTypeCode: tax.taxNumber && tax.taxDocTypeCode,
+    taxDocNumber: tax.taxNumber,
+    taxDocIsRegex: toIndicator(!!(tax.taxNumber && form.documentType()?.regExp)),
+    EORINumber: ofBusiness(tax.EORINumber),
+    isEORINumber: toIndicator(rules.eori !== 'hidden'),
+    isUSCITax: applies(rules.USCI.need, ofBusiness(tax.USCINumber)),
+    USCINumber: ofBusiness(tax.USCINumber),
+    USCICode: code('USCI'),
+    USCIIsRegex: toIndicator(!!ofBusiness(rules.USCI.type?.regExp)),
+    isCRNTax: applies(rules.CRN.need, ofBusiness(tax.CRNNumber)),
+    CRNNumber: ofBusiness(tax.CRNNumber),
+    CRNCode: code('CRN'),
+    CRNIsRegex: toIndicator(!!ofBusiness(rules.CRN.type?.regExp)),
+  };
+}

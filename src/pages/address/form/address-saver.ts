@@ -1,0 +1,203 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { SCHEDULE_PICKUP_ERROR_PREFIX } from '@app/core/constants/account-numbers';
+import { VERIFY_SCHEDULEPICKUP_FLOW, VERIFY_SHIPMENT_FLOW } from '@app/core/constants/verification';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { AddressPageResult, PickupAddressInputs, ShipmentAddressResult } from '@app/core/records/address-page';
+import { toIndicator } from '@app/core/records/indicator';
+import { CutOffInfo } from '@app/core/records/schedule-pickup';
+import { UserAddress } from '@app/core/records/user-address';
+import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
+import { CacheService } from '@app/services/country/cache.service';
+import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { JWTService } from '@app/shared/verification/jwt.service';
+import { UserAddressDao } from '@app/storage/dao/user-address.dao';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { showField } from '@app/ui/forms/check-form';
+import { AddressBook } from '../address-book';
+import { AddressAnalytics } from './address-analytics';
+import { AddressForm } from './address-form';
+import { setAddressDetails, setExistingAddressDetails } from './address-record';
+import { CountryNotices } from './country-notices';
+import { CountryRules } from './country-rules';
+import { CheckedNumbers, PhoneCheck } from './phone-check';
+
+/** The code of a cut-off that the backend couldn't work out. */
+const NO_CUT_OFF = '340005';
+
+/** The way from a form without errors to its result. */
+@Injectable()
+export class AddressSaver {
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(AddressAnalytics);
+  private readonly backend = inject(AddressBookService);
+  private readonly book = inject(AddressBook);
+  private readonly cache = inject(CacheService);
+  private readonly countries = inject(CountryRules);
+  private readonly draft = inject(ShipmentDraft);
+  private readonly form = inject(AddressForm);
+  private readonly globals = inject(Globals);
+  private readonly jwt = inject(JWTService);
+  private readonly notices = inject(CountryNotices);
+  private readonly phones = inject(PhoneCheck);
+  private readonly pickups = inject(SchedulePickupService);
+  private readonly references = inject(ReferenceOperations);
+  private readonly table = inject(UserAddressDao);
+  private readonly translate = inject(TranslateService);
+
+  /** The entry that an earlier attempt has added: another one updates it. */
+  private added?: UserAddress;
+
+  /** Gives nothing when the form has to stay open; the user has been told why. */
+  async save(): Promise<AddressPageResult | undefined> {
+    const numbers = await this.alerts.while(() => this.phones.validateContactNoFields());
+    if (!numbers) return void showField(this.form.fields[this.phones.refusals.primary() ? 'primary' : 'secondary'].number);
+
+    this.analytics.saved();
+    const typed = this.recordOf(numbers);
+    const addressDetails = (await this.isNumberProved(typed)) && (await this.withEntry(typed));
+    if (!addressDetails) return undefined;
+
+    const { name, isAddressbook } = this.form.flow();
+    if (isAddressbook) return { saved: true };
+    if (name !== 'pickup') return this.shipmentResult(addressDetails);
+    const cutOffInfo = await this.getPostalLocationCutOff(addressDetails);
+    return cutOffInfo && { cutOffInfo, addressDetails, isAddAddress: this.form.isAddAddress() };
+  }
+
+  private recordOf(numbers: CheckedNumbers): UserAddress {
+    const address = setAddressDetails(this.form, numbers);
+    const { ctryNm, secondary } = this.form.model();
+    return {
+      ...address,
+      ctryNm: this.cache.getCountryByPELMOName(address.ctryCd, ctryNm),
+      phoneNoOtherIntlDlInTelNo: numbers.secondary && this.phones.dialInNo(secondary.ctryCd),
+      isMyAddress: toIndicator(this.checkIsMyAddress(address)),
+      isDefault: 'N',
+      indemnityLetterPrinting: toIndicator(this.notices.needsIndemnityLetter()),
+      unSanctionedClosed: true,
+    };
+  }
+
+  /** Outside the address book, an address is the user's own when its country, e-mail address and number are. */
+  private checkIsMyAddress({ ctryCd, shippingEmail, phoneNo }: UserAddress): boolean {
+    const { name, isAddressbook } = this.form.flow();
+    if (isAddressbook) return name === 'own';
+    const { userEmail, userMobileNo } = this.globals.currentUser();
+    return ctryCd === this.globals.countryCd() && shippingEmail === userEmail?.toLowerCase() && phoneNo === userMobileNo;
+  }
+
+  /** A guest proves the number of a sender or a pickup. */
+  private async isNumberProved({ phoneNo = '', phoneNoCtryCd = '' }: UserAddress): Promise<boolean> {
+    const { name } = this.form.flow();
+    if (name !== 'from' && name !== 'pickup') return true;
+    const flow = name === 'from' ? VERIFY_SHIPMENT_FLOW : VERIFY_SCHEDULEPICKUP_FLOW;
+    return this.jwt.verifyGuestNumber(flow, { number: phoneNo, countryCd: phoneNoCtryCd });
+  }
+
+  private async withEntry(address: UserAddress): Promise<UserAddress | undefined> {
+    const action = this.form.bookAction();
+    if (!action) return address;
+    try {
+      return await this.alerts.while(() =>
+        action === 'add' ? this.addUserAddress(address) : this.updateUserAddress(address, this.form.source()),
+      );
+    } catch (error) {
+      const place = action === 'add' ? 'AddAddressNew:addUserAddressOnline()' : 'AddAddressNew:updateUserAddress()';
+      return void (await this.alerts.showSystemError('AddAddressNew', place, error));
+    }
+  }
+
+  /** The first of the user's own addresses becomes the default. */
+  private async addUserAddress(address: UserAddress): Promise<UserAddress> {
+    let entry: UserAddress;
+    if (this.added) {
+      entry = await this.updateUserAddress(address, this.added);
+    } else {
+      const isDefault = toIndicator(address.isMyAddress === 'Y' && !(await this.table.checkFirstDefaultAddress()));
+      const { _id, userObjID = '' } = await this.backend.addUserAddressOnline({ ...address, isDefault });
+      entry = this.added = { ...address, isDefault, _id, userObjID };
+      await this.store(entry);
+    }
+    if (this.form.flow().isNewUserRegistered) this.globals.setGeneralSettings({ isFingerprintRegistration: true });
+    return entry;
+  }
+
+  private async updateUserAddress(address: UserAddress, former: Partial<UserAddress>): Promise<UserAddress> {
+    const changed = { ...address, _id: former._id, isDefault: toIndicator(address.isMyAddress === 'Y' && former.isDefault) };
+    const { _id, userObjID = '' } = await this.backend.updateUserAddressOnline(changed);
+    const entry = { ...changed, _id, userObjID };
+    await this.store(entry);
+    return entry;
+  }
+
+  private store(entry: UserAddress): Promise<void> {
+    return this.book.store(entry.isMyAddress === 'Y' ? setExistingAddressDetails(entry) : entry);
+  }
+
+  private async getPostalLocationCutOff(address: UserAddress): Promise<CutOffInfo | undefined> {
+    const { dateSelected, pickupAccount, schedulePickup } = this.form.flow().dtmData as PickupAddressInputs['dtmData'];
+    const { ctryCd, ctyNm = '', postCd = '', sbNm, ctryDivCd, ctryDivNm } = address;
+    try {
+      return await this.alerts.while(async () =>
+        this.pickups.getPostalLocationCutoff({
+          originCountryCode: ctryCd,
+          originCity: ctyNm,
+          originZip: postCd,
+          originCtyDist: ctryDivNm,
+          publishDate: dateSelected,
+          accountNo: this.globals.isGuest() ? schedulePickup.accNumber : pickupAccount,
+          timezoneOffset: await this.references.getTimezoneOffsetByCountry({
+            countryCode: ctryCd,
+            city: ctyNm,
+            cityDistrict: sbNm,
+            postalCode: postCd,
+            stateOrProvinceCode: ctryDivCd,
+            stateOrProvinceName: ctryDivNm,
+          }),
+        }),
+      );
+    } catch (error) {
+      return void (await this.tellCutOffFailure(error));
+    }
+  }
+
+  /** The backend's refusals have numbers for codes. Only some have a text of their own. */
+  private tellCutOffFailure(error: unknown): Promise<void> {
+    const code = failureCode(error);
+    if (!/^\d+$/.test(code) || code === NO_CUT_OFF) return this.alerts.showAlert('rates_infoUnavailableTitle', 'common_serverError');
+    const label = SCHEDULE_PICKUP_ERROR_PREFIX + code;
+    const header = this.translate.instant(label) === label ? 'rates_infoUnavailableTitle' : label;
+    return this.alerts.showAlertWithLog(header, code, 'Schedule Pickup Address', 'Schedule Pickup Address:next()', code);
+  }
+
+  /** Also leaves what the first step of a shipment reads beside the result. */
+  private shipmentResult(addressDetails: UserAddress): ShipmentAddressResult {
+    const { form } = this;
+    const { name, locationType } = form.flow();
+    if (name === 'from') this.draft.shipmentCreationShipFromDefaulted.set(false);
+    if (locationType)
+      (name === 'from' ? this.globals.shipmentSenderSrvACd : this.globals.shipmentReceiverSrvACd).set(form.place.serviceArea());
+
+    const { USCI, CRN, isDocumentMandatoryDutiable } = form.taxRules();
+    const box = form.fields.tax.VATTaxIDCheckbox();
+    const isBoxUsed = box.dirty() || (!!addressDetails.taxID && form.lookUps.country()?.showVATTaxIdCheckbox);
+    return {
+      addressDetails,
+      isAddAddress: form.isAddAddress(),
+      locationType,
+      ctryNm: form.model().ctryNm,
+      isState: toIndicator(addressDetails.showState),
+      isMandatoryDutiableVATTaxDocType: toIndicator(isDocumentMandatoryDutiable),
+      isMandatoryDutiableUSCI: toIndicator(USCI.isMandatoryDutiable),
+      isMandatoryDutiableCRN: toIndicator(CRN.isMandatoryDutiable),
+      vatTaxIDChecked: isBoxUsed ? toIndicator(box.value() || !!addressDetails.taxID) : '',
+      shipFromBlockCountriesList: this.countries.shipFromBlockCountries,
+      isPaymentBlockCountry: this.countries.isPaymentBlocked(addressDetails.ctryCd),
+      ...this.notices.alertsByEnd(),
+    };
+  }
+}
