@@ -52,11 +52,6 @@ export abstract class HandOver {
   /** A guest is in the middle of a shipment, and is asked for a new code when the backend no longer takes the first. */
   readonly isShipmentCreationGuestOTP = signal(false);
 
-  // Pickup
-  readonly isPickupCompleted = signal(false);
-  readonly fromScheduleCompleted = signal(false);
-  readonly isBackFromSchedulePickupComplete = signal(false);
-
   /** How a registration stands that waits for its e-mail address to be confirmed; nothing when none does. */
   setEmailVerification(state?: 'pending' | 'expired' | 'limit'): void {
     this.isPendingEmailVerify.set(state === 'pending');

@@ -13,7 +13,6 @@ import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ScreenPath } from '@app/ui/navigation/screens';
 import { BackButton } from './back-button';
-import { Flag } from './rules';
 
 const HOME = '/side-menu/dashboard/home-page-new';
 
@@ -23,7 +22,7 @@ interface Situation {
   root?: boolean;
   above?: ScreenPath;
   kind?: 'drawer' | 'popover';
-  flags?: readonly Flag[];
+  flags?: readonly ('isDeleteAccount' | 'isBarcodeCancelled')[];
   menu?: boolean;
   waiting?: boolean;
   /** A screen that decides itself. */
@@ -92,7 +91,6 @@ describe('the back button', () => {
     ['leaves a page to its own way back', { page: '/shipment-addon', own: 'shipment-addon' }, ['own way back']],
     ['does that also with no page below', { page: '/shipment-addon', own: 'shipment-addon', root: true }, ['own way back']],
     ['ignores the way back of a page that lies below', { page: '/contactus', own: 'shipment-addon' }, ['back']],
-    ['stays on a booked pickup', { page: '/schedule-pickup-completed', flags: ['isPickupCompleted'] }, []],
     ['leads from the other tabs to the first', { page: '/side-menu/dashboard/to-me' }, ['/side-menu']],
     ['forgets a deletion that was begun', { page: '/reset-password', flags: ['isDeleteAccount'] }, ['/side-menu']],
     ['does nothing else when it has closed the scanner', { page: HOME, flags: ['isBarcodeCancelled'] }, []],

@@ -12,12 +12,13 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { News } from '../outside/news';
-import { PAGE_RULES, Rule, RULES_ABOVE } from './rules';
 
 /** Above Ionic's own handler, which would close any drawer without asking. */
 const PRIORITY = 105;
 const PRESS_AGAIN_WITHIN = 2000;
 
+/** Closing any other drawer also looks for news. */
+const CLOSED_WITHOUT_NEWS = ['popover-pieces-content', 'change-delivery-address'];
 /** The end of something that can't be taken back. */
 const PAGES_THAT_STAY = ['account-updated', 'registration-complete'];
 /** Home, and the way there, which nobody may skip. */
@@ -57,31 +58,23 @@ export class BackButton {
     if (this.isOn('chat')) return this.events.publish(AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT);
     if (this.isOn(...PAGES_THAT_STAY)) return;
     if (await this.isMenuOpen()) return void (await this.menu.close());
-    if (!this.canGoBack() || this.isCompleted()) return this.leaveRootPage();
-    if (!this.globals.isDeleteAccount()) return this.leavePage();
+    if (!this.canGoBack()) return this.leaveRootPage();
+    if (!this.globals.isDeleteAccount()) return void (await this.navigator.back());
     this.deletionProof.resetTempToken();
     return this.leaveRootPage();
   }
 
   private async leaveOverlay({ path, kind }: NonNullable<ReturnType<Overlays['top']>>): Promise<void> {
-    const close = () => this.overlays.close(path);
-    const rule = RULES_ABOVE.find(({ on, when }) => on === path && this.applies(when));
-    if (rule) return this.follow(rule, close);
-    if (kind === 'popover') return close();
-    this.news.refresh();
-    await close();
-  }
-
-  private async leavePage(): Promise<void> {
-    const rule = PAGE_RULES.find(({ on, when }) => (!on || this.isOn(on)) && this.applies(when));
-    if (rule) await this.follow(rule, () => this.navigator.back());
+    if (path === 'chat') return this.events.publish(AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT);
+    if (kind !== 'popover' && !CLOSED_WITHOUT_NEWS.includes(path)) this.news.refresh();
+    await this.overlays.close(path);
   }
 
   private async leaveRootPage(): Promise<void> {
     const { isBarcodeCancelled } = this.globals;
     if (isBarcodeCancelled()) return isBarcodeCancelled.set(this.isOn('terms-and-condition'));
     if (this.isOn(...PAGES_THAT_END_THE_APP)) return this.leaveApp();
-    if (!this.isCompleted()) await this.navigator.root('/side-menu');
+    await this.navigator.root('/side-menu');
   }
 
   private async leaveApp(): Promise<void> {
@@ -92,17 +85,6 @@ export class BackButton {
     await this.alerts.showAlertToast('login_pressAgainToast', PRESS_AGAIN_WITHIN);
   }
 
-  /** What was booked just now is left by the page's own buttons. */
-  private isCompleted(): boolean {
-    return this.isOn('schedule-pickup-completed') && this.globals.isPickupCompleted();
-  }
-
-  private async follow({ changes = {}, leaves, tells }: Rule, leave: () => Promise<unknown>): Promise<void> {
-    for (const [flag, value] of Object.entries(changes)) this.globals[flag as keyof typeof changes].set(value);
-    if (tells) this.events.publish(tells);
-    if (leaves) await leave();
-  }
-
   /** While it still closes, the page that it has led to is already there. */
   private async isMenuOpen(): Promise<boolean> {
     return this.navigator.address.startsWith('/side-menu/') && (await this.menu.isOpen());
@@ -110,9 +92,5 @@ export class BackButton {
 
   private isOn(...pages: readonly string[]): boolean {
     return pages.some((page) => this.navigator.address.endsWith(`/${page}`));
-  }
-
-  private applies(flags: Rule['when'] = []): boolean {
-    return flags.every((flag) => this.globals[flag]());
   }
 }
