@@ -77,10 +77,28 @@ const deleteScheduledPickup = ({ data, user }: OperationRequest<{ _id: string }>
   return { statusCode: '200' };
 };
 
-const bookForAccount = ({ data, holder }: OperationRequest<Pickup>, state: State) => book(state, holder().user?._id, data);
+/** Words in the instructions with which a booking is made, but its answer doesn't arrive. */
+const LOST_ANSWERS = { '+late': 'hang', '+lost': 'drop' } as const;
+
+/** Books, unless the instructions ask for a refusal, and loses the answer where they ask for that. */
+async function asInstructed(pickup: Pickup, suffer: OperationRequest['suffer'], booking: () => object): Promise<object> {
+  const instructions = typeof pickup['puInstructions'] === 'string' ? pickup['puInstructions'] : '';
+  if (instructions.includes('+full')) return decline('SHP10020', { status: 'noCourierAvailable' });
+  const reply = booking();
+  for (const [word, fault] of Object.entries(LOST_ANSWERS)) if (instructions.includes(word)) await suffer(fault);
+  return reply;
+}
+
+const bookForAccount = ({ data, holder, suffer }: OperationRequest<Pickup>, state: State) =>
+  asInstructed(data, suffer, () => book(state, holder().user?._id, data));
+
+type ShipmentPickupRequest = OperationRequest<{ shipmentId: string; schedulePickupData: Pickup }>;
+
+const bookForShipment = (request: ShipmentPickupRequest, state: State) =>
+  asInstructed(request.data.schedulePickupData, request.suffer, () => bookWaybill(request, state));
 
 /** The list of the sender then shows the shipment as one that waits for the courier. */
-const bookForShipment = ({ data, holder }: OperationRequest<{ shipmentId: string; schedulePickupData: Pickup }>, state: State) => {
+const bookWaybill = ({ data, holder }: ShipmentPickupRequest, state: State) => {
   const userId = holder().user?._id;
   const parcel = findParcel(state, data.shipmentId);
   const refusal = refusalOf(state, parcel);

@@ -55,7 +55,6 @@ const AWAITED: readonly ScreenPath[] = [
   'legal',
   'new-settings',
   'notification-center',
-  'schedule-pickup-account',
   'shipment-creation-dropoff',
   'shipment-creation-reviewshipment',
 ];

@@ -11,7 +11,7 @@ import { CarrierOptions } from '../../carrier/carrier';
 import { annsPhone } from './signed-in';
 
 /** One step of a shipment by itself on Ann's phone. Where it leads and what it tells the user is noted instead of done. */
-export async function aStep<P extends ScreenPath>(path: P, page: Type<ViewWillEnter>, options?: CarrierOptions) {
+export async function aStep<P extends ScreenPath>(path: P, page: Type<object & Partial<ViewWillEnter>>, options?: CarrierOptions) {
   let handOver: Inputs<P> | undefined;
   const went: { to: string; data?: unknown }[] = [];
   const told: unknown[][] = [];
@@ -35,7 +35,7 @@ export async function aStep<P extends ScreenPath>(path: P, page: Type<ViewWillEn
     /** Without a record, the user has come back from a later step. */
     enter: async (data?: Inputs<P>) => {
       handOver = data;
-      fixture.componentInstance.ionViewWillEnter();
+      fixture.componentInstance.ionViewWillEnter?.();
       await fixture.whenStable();
     },
     tap: async (selector: string, text = '') => {

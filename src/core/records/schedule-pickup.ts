@@ -33,9 +33,9 @@ export interface SchedulePickup extends ContactDetails {
   ctryDivCd: string;
   userLngCd: string;
   noPieces: number | string;
-  /** The weight unit: a label key in the form ("package_kg"), "KG" or "LB" in the request. */
+  /** The weight unit, "KG" or "LB". */
   dimensionWeight: string;
-  /** The length unit: a label key in the form ("package_cm"), "CM" or "IN" in the request. */
+  /** The length unit, "CM" or "IN". */
   dimensionUnit: string;
   packageWeight: string;
   packageLength: string;

@@ -2,6 +2,15 @@ import { Routes } from '@angular/router';
 
 export const schedulePickupRoutes: Routes = [
   {
+    path: 'schedule-pickup-completed',
+    loadComponent: () => import('./booking/schedule-pickup-completed.page').then((m) => m.SchedulePickupCompletedPage),
+  },
+  {
+    path: 'schedule-pickup-summary',
+    loadComponent: () => import('./booking/schedule-pickup-summary.page').then((m) => m.SchedulePickupSummaryPage),
+  },
+  { path: 'schedule-pickup-dtm', loadComponent: () => import('./details/schedule-pickup-dtm.page').then((m) => m.SchedulePickupDtmPage) },
+  {
     path: 'schedule-pickup-from-drawer',
     loadComponent: () => import('./drawers/schedule-pickup-from-drawer.page').then((m) => m.SchedulePickupFromDrawerPage),
   },
@@ -16,6 +25,26 @@ export const schedulePickupRoutes: Routes = [
   {
     path: 'shipment-creation-pickup-tsa-drawer',
     loadComponent: () => import('./drawers/shipment-creation-pickup-tsa-drawer.page').then((m) => m.ShipmentCreationPickupTsaDrawerPage),
+  },
+  {
+    path: 'schedule-pickup-account-drawer',
+    loadComponent: () => import('./entry/schedule-pickup-account-drawer.page').then((m) => m.SchedulePickupAccountDrawerPage),
+  },
+  {
+    path: 'schedule-pickup-account',
+    loadComponent: () => import('./entry/schedule-pickup-account.page').then((m) => m.SchedulePickupAccountPage),
+  },
+  {
+    path: 'schedule-pickup-details',
+    loadComponent: () => import('./history/schedule-pickup-details.page').then((m) => m.SchedulePickupDetailsPage),
+  },
+  {
+    path: 'schedule-pickup-history-list',
+    loadComponent: () => import('./history/schedule-pickup-history-list.page').then((m) => m.SchedulePickupHistoryListPage),
+  },
+  {
+    path: 'shipments-pickup-filter',
+    loadComponent: () => import('./history/shipments-pickup-filter.page').then((m) => m.ShipmentsPickupFilterPage),
   },
   {
     path: 'shipment-creation-pickupdropoff',

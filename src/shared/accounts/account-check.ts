@@ -35,7 +35,8 @@ export class AccountCheck {
     return { ...reply, problem: reply?.active === 'Y' ? '' : INVALID_ACCOUNT };
   }
 
-  private labelOf(code: string): string {
+  /** The label key for a code with which the backend refuses an account. */
+  labelOf(code: string): string {
     if (INVALID_NUMBER.includes(code)) return INVALID_ACCOUNT;
     const key = EXPRESSACCOUNT_ERROR_PREFIX + code;
     return this.translate.instant(key) === key ? 'common_serverError' : key;

@@ -3,7 +3,7 @@ import { hidden, SchemaPathTree } from '@angular/forms/signals';
 import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
 import { Globals } from '@app/core/globals/globals';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
-import { ownCharacters, validateInputEntry } from '@app/shared/places/characters';
+import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
 import { mandatory, rule, UNSUPPORTED } from '@app/ui/forms/rules';
 
 /** What the courier is told. */
@@ -14,14 +14,12 @@ export interface PickupInstructions {
   instruction: string;
 }
 
-const ANY_CHARACTER = /./;
-
 export const noInstructions = (): PickupInstructions => ({ selectedMeetingPoint: '', selectedMeetingPoint_others: '', instruction: '' });
 
 /** Call it while the form is made. */
 export function instructionsSchema(path: SchemaPathTree<PickupInstructions>): void {
   const settings = inject(Globals).generalSettings;
-  const allowed = () => ownCharacters(settings().ULVONonASCIIInput) ?? ANY_CHARACTER;
+  const allowed = () => freeTextCharacters(settings().ULVONonASCIIInput);
   const unsupported = (text: string) => !!text.trim() && !validateInputEntry(text, allowed()) && UNSUPPORTED;
 
   mandatory(path.selectedMeetingPoint);

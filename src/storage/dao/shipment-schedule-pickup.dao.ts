@@ -46,6 +46,11 @@ export class ShipmentSchedulePickupDao extends BaseDao {
     return this.page(offset, [`${condition} AND accNumber = ?`, ...values, accNumber]);
   }
 
+  /** The day is YYYY-MM-DD; a stored one may have a time behind it. */
+  getPickupsOn(day: string): Promise<SchedulePickup[]> {
+    return this.page(0, ['substr(puDate, 1, 10) = ?', day]);
+  }
+
   /** How many pickups of the page each account has, the most first. */
   getMyShipmentSchedulePickupAccNoCount(offset: number): Promise<AccountNumberOption[]> {
     return this.accounts(offset, ALL);

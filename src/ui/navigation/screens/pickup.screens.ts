@@ -1,5 +1,7 @@
 import { PAGE_FROMME, PAGE_SCHEDULEPICKUPACCOUNT } from '@app/core/constants/page-markers';
-import { CutOffInfo } from '@app/core/records/schedule-pickup';
+import { ExpressAccount } from '@app/core/records/express-account';
+import { PickupOrder, PickupOutcome } from '@app/core/records/pickup-order';
+import { AccountNumberOption, CutOffInfo, SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ShipmentCreation } from '@app/core/records/shipment-creation';
 import { PickupLocation } from '@app/core/records/shipment-settings';
 import { FromSideMenu } from './shell.screens';
@@ -17,6 +19,9 @@ export interface PickupScreens {
   /** Asks for the waybill or the account that a pickup is booked for. */
   'schedule-pickup-account': { inputs: FromSideMenu | undefined };
 
+  /** Adds a customer account to the profile. */
+  'schedule-pickup-account-drawer': { inputs: { userExpressAccountsList: readonly ExpressAccount[] }; result: undefined };
+
   /** Where and when the courier comes. */
   'schedule-pickup-dtm': {
     inputs:
@@ -28,6 +33,16 @@ export interface PickupScreens {
           shipmentData: Partial<ShipmentCreation>;
         };
   };
+
+  'schedule-pickup-summary': { inputs: PickupOrder };
+  /** How the booking has ended. One that has failed can be sent again from here. */
+  'schedule-pickup-completed': { inputs: { order: PickupOrder; outcome: PickupOutcome } };
+
+  'schedule-pickup-history-list': { inputs: undefined };
+  /** One pickup of the history. */
+  'schedule-pickup-details': { inputs: SchedulePickup };
+  /** Closes with the account whose pickups are wanted, or with an empty text for all. */
+  'shipments-pickup-filter': { inputs: { pickupFilter: readonly AccountNumberOption[] }; result: string };
 
   /** Picks where the courier meets the sender. Closes with that place's `desc`, or with "schedule_other". */
   'schedule-pickup-from-drawer': {
