@@ -11,7 +11,9 @@ const TEXTS: Record<string, string> = {
   'certificate-of-origin/certificate-of-origin': 'Certificate of origin',
   'shipmentReceipt/shipment-receipt': 'Shipment receipt',
   'master reference number/master-reference-number_paragraph_add-mrn-mandatory':
-    'Customs need the reference number of your export declaration.',
+    'Goods worth {mrnPriceValue}{mrnPriceCurrency} or more need an export declaration. Enter the number that customs gave you for it, so that your shipment can leave the country. {urlPlaceholder}',
+  'master reference number/master-reference-number_paragraph_add-mrn-mandatory_url':
+    '<a href="/content/export-guide">How to get the number</a>',
   'master reference number/master-reference-number-row_error_mrn-value-format': 'Enter 18 letters and digits, like 26BE1234567890ABC1.',
   'master reference number/master-reference-number_msg_mrn-is-optional': 'You can add the number of your export declaration.',
   'PUALERT/schedule-pickup_alert_total-weight': 'That’s heavy: please have it on a pallet or a trolley for the courier.',

@@ -4,6 +4,7 @@ import { billingPortal } from './billing-portal.ts';
 import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
 import { emailLinks } from './email-links.ts';
+import { exportGuide } from './export-guide.ts';
 import { guarantee } from './guarantee.ts';
 import { legal } from './legal.ts';
 import { placesService } from './map/places-service.ts';
@@ -17,6 +18,7 @@ import { webSite } from './web-site.ts';
 /** Web pages of the carrier and its partners, by the path under which they stand: a line for each area. */
 export const pages: Record<string, Hono<CarrierEnv>> = {
   '/': placesService,
+  '/content/export-guide': exportGuide,
   '/logistics': webSite,
   '/pages/billing-portal': billingPortal,
   '/pages/deliveries': deliveries,

@@ -111,8 +111,8 @@ describe('a stored created shipment', () => {
     expect(rebuilt({ isCertificateOfOrigin: 'Y' }).printAdditionalMRNData).toMatchObject({ isCertOrigin: true, checkCertOrigin: false });
     expect(withLines.isPrintAddMRN).toBe(true);
     expect(withLines.printAdditionalMRNData.MRNData).toMatchObject([
-      { MRNNo: '26BE1', isShowItem: true, isSelectedCustomProcess: true },
-      { isShowItem: false, isSelectedCustomProcess: false },
+      { MRNNo: '26BE1', customProcessCode: '10' },
+      { customProcessCode: '' },
     ]);
   });
 });

@@ -22,8 +22,5 @@ function setMRNData({ mrnItemNo, mrnNumber, customProcess, customProcessCd }: MR
     MRNNo: mrnNumber,
     customProcessType: customProcess,
     customProcessCode: customProcessCd,
-    isSelectedCustomProcess: !!customProcessCd,
-    isShowItem: index === 0,
-    MRNNoError: false,
   };
 }

@@ -57,11 +57,6 @@ export interface MRNItem {
   MRNNo: string;
   customProcessType: string;
   customProcessCode: string;
-  isSelectedCustomProcess: boolean;
-  isShowItem: boolean;
-  MRNNoError?: boolean;
-  MRNNoEmptyError?: boolean;
-  MRNCustomProcessUnselectedError?: boolean;
 }
 
 /** An MRN line as stored and sent. */

@@ -92,7 +92,7 @@ export function emptyInvoice(referenceNumber = ''): ShipmentInvoice {
   };
 }
 
-/** One line of the customs invoice. Numbers are texts with a decimal point, except while the user edits them. */
+/** One line of the customs invoice. Numbers are texts with a decimal point. */
 export interface ShipmentItem {
   itemNo: number;
   description: string;
@@ -124,7 +124,6 @@ export interface ItemUnit {
   unitName: string;
   uomForPrint: string;
   unitIsDefault?: Indicator;
-  unitNameSelected?: boolean;
 }
 
 export interface CommodityCode {

@@ -18,7 +18,7 @@ interface Situation extends Pick<CarrierOptions, 'faults'> {
   settings?: Partial<GeneralSettings>;
 }
 
-const LINE = { MRNItemNo: 1, MRNNo: '26BE', customProcessType: '', customProcessCode: '', isSelectedCustomProcess: true, isShowItem: true };
+const LINE = { MRNItemNo: 1, MRNNo: '26BE', customProcessType: '', customProcessCode: '' };
 
 async function offerFor({ lane: [from, to] = ['BE', 'US'], data, invoice, settings, faults }: Situation) {
   const { globals } = await annsPhone({ faults });

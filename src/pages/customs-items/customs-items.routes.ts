@@ -20,4 +20,21 @@ export const customsItemsRoutes: Routes = [
     loadComponent: () =>
       import('./items/shipment-creation-ship-item-info-drawer.page').then((m) => m.ShipmentCreationShipItemInfoDrawerPage),
   },
+  {
+    path: 'shipment-creation-print-additional-mrn',
+    loadComponent: () =>
+      import('./declarations/shipment-creation-print-additional-mrn.page').then((m) => m.ShipmentCreationPrintAdditionalMRNPage),
+  },
+  {
+    path: 'shipment-creation-mrn-item-drawer',
+    loadComponent: () => import('./declarations/shipment-creation-mrn-item-drawer.page').then((m) => m.ShipmentCreationMRNItemDrawerPage),
+  },
+  {
+    path: 'shipment-creation-mrn-cp-drawer',
+    loadComponent: () => import('./declarations/shipment-creation-mrn-cp-drawer.page').then((m) => m.ShipmentCreationMRNCPDrawerPage),
+  },
+  {
+    path: 'shipment-creation-mrn-info-drawer',
+    loadComponent: () => import('./declarations/shipment-creation-mrn-info-drawer.page').then((m) => m.ShipmentCreationMRNInfoDrawerPage),
+  },
 ];

@@ -93,8 +93,8 @@ describe('the items of an invoice', () => {
     expect(items.results).toEqual([]);
   });
 
-  it('adds a line only behind complete ones, and only up to the maximum', async () => {
-    const items = await openItems([anItem()], { shipmentCreationShipItemMax: '3' });
+  it('adds a line only behind complete ones', async () => {
+    const items = await openItems([anItem()]);
     await items.press(ADD);
     await expect.poll(items.opened).toEqual([false, true]);
     expect(document.activeElement).toBe(items.input('walkflow_itemDesc'));
@@ -116,6 +116,16 @@ describe('the items of an invoice', () => {
       { shipmentCreationShipItemMax },
     );
     expect(items.all(`${ADD}:enabled`).length > 0).toBe(isOffered);
+  });
+
+  it('draws only the fields of the open line, so that 99 lines stay quick to type in', async () => {
+    const items = await openItems(Array.from({ length: 99 }, () => anItem()));
+    const inputs = items.all('input');
+    await items.type('walkflow_itemDesc', 'Cups');
+    const saved = await items.save();
+
+    expect([saved.length, saved[0].description, inputs.length]).toEqual([99, 'Cups', 6]);
+    expect(items.all('input').every((input, index) => input === inputs[index])).toBe(true);
   });
 
   it('numbers the lines anew after a removal, in the currency of the invoice', async () => {

@@ -1,4 +1,5 @@
 import * as AppConstants from '@app/core/constants/app-constants';
+import { CustomProcess, MRNItem } from '@app/core/records/declaration';
 import { Indicator } from '@app/core/records/indicator';
 import { ItemUnit, ShipmentItem } from '@app/core/records/shipment-invoice';
 import { CreateShipmentMode } from '@app/core/records/shipment-types';
@@ -19,6 +20,17 @@ export interface CustomsScreens {
   'shipment-creation-commodity-code-drawer': { inputs: { countryCd: string; commodityCode: string }; result: string };
   'shipment-creation-ship-item-unit-drawer': { inputs: { unitsArr: ItemUnit[]; unitValue: string }; result: ItemUnit };
   'shipment-creation-ship-item-info-drawer': { inputs: { isComCode: boolean } };
+
+  /** The export numbers of a shipment. The list is empty when the user has removed the last one. */
+  'shipment-creation-mrn-item-drawer': {
+    inputs: { MRNItemArr: MRNItem[]; MRNNoErrorMsg: string; customProcessArray: CustomProcess[] };
+    result: { MRNItems: MRNItem[] };
+  };
+  'shipment-creation-mrn-cp-drawer': {
+    inputs: { customProcessListing: CustomProcess[]; customProcessCode: string };
+    result: CustomProcess;
+  };
+  'shipment-creation-mrn-info-drawer': { inputs: { mrnInfoText: string } };
 
   /** Says that the invoice's total becomes the declared value, and lets the user adjust the insured value. */
   'shipment-creation-declared-value-popover': {
