@@ -16,7 +16,7 @@ export async function aStep<P extends ScreenPath>(path: P, page: Type<object & P
   const went: { to: string; data?: unknown }[] = [];
   const told: unknown[][] = [];
   const go = async (to: string, data?: unknown) => !!went.push({ to, data });
-  const navigator = { forward: go, backTo: go, root: go, back: () => go('back'), takeHandOver: () => handOver };
+  const navigator = { forward: go, replace: go, backTo: go, root: go, back: () => go('back'), takeHandOver: () => handOver };
   const alerts = { while: (work: () => Promise<unknown>) => work(), showAlert: async (...texts: unknown[]) => void told.push(texts) };
   TestBed.overrideProvider(Navigator, { useValue: navigator });
   TestBed.overrideProvider(AlertUtil, { useValue: alerts });

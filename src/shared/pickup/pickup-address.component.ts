@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { CacheService } from '@app/services/country/cache.service';
+import { addressLines } from '@app/shared/places/address-lines';
 
 /** The lines of a pickup's address below the name: street, place, e-mail address and phone number. */
 @Component({
@@ -29,9 +30,7 @@ export class PickupAddressComponent {
   readonly showState = input(false);
 
   protected readonly lines = computed(() => {
-    const { addLn1, addLn2, addLn3, ctyNm, ctryDivNm, postCd, suburb, ctryCd, email } = this.pickup();
-    const region = this.showState() ? [ctryDivNm, postCd] : [postCd, ctryDivNm];
-    const lines = [[addLn1, addLn2, addLn3], [ctyNm, ...region, suburb, this.cache.getCountryNameByCode(ctryCd)], [email]];
-    return lines.map((parts) => parts.filter(Boolean).join(', ')).filter(Boolean);
+    const pickup = this.pickup();
+    return addressLines({ ...pickup, ctryNm: this.cache.getCountryNameByCode(pickup.ctryCd) }, this.showState());
   });
 }

@@ -13,7 +13,8 @@ const isGoods = ({ selectedPackageType }: ShipmentDetailsData) => selectedPackag
 export const isProtection = ({ code }: AddOnService): boolean => INSURANCE.includes(code) || EXTENDED_LIABILITY.includes(code);
 
 /** The codes of the protection that fits what is shipped. */
-export const protectionCodes = (shipment: ShipmentDetailsData): readonly string[] => (isGoods(shipment) ? INSURANCE : EXTENDED_LIABILITY);
+export const protectionCodesFor = (goods: boolean): readonly string[] => (goods ? INSURANCE : EXTENDED_LIABILITY);
+export const protectionCodes = (shipment: ShipmentDetailsData): readonly string[] => protectionCodesFor(isGoods(shipment));
 
 export const isProtected = (shipment: ShipmentDetailsData): boolean =>
   isGoods(shipment) ? shipment.ratesDTO.isShipmentIns === 'Y' : !!shipment.ratesDTO.isExtendedLiabilitySrv;

@@ -17,3 +17,8 @@ export function shipmentMasks(
 export function hideFlagsOf({ tariff, pickupTime, transitTime }: RateMasks): HideFlags {
   return { hideTariff: toIndicator(!!tariff), hidePickup: toIndicator(!!pickupTime), hideTransittime: toIndicator(!!transitTime) };
 }
+
+/** In the later steps only the product's own flags count: the country's setting has gone into them. */
+export function productMasks(settings: GeneralSettings, product: HideFlags, shipmentOnline: boolean): RateMasks {
+  return shipmentOnline ? getMaskingInfo({ ...settings, ratesTariffMasking: '' }, product) : UNMASKED;
+}

@@ -64,16 +64,16 @@ export class ShipmentSteps {
 
   /** To pickup or drop-off for an online shipment, else to the review. */
   afterCustoms(shipment: FinalData): Promise<void> {
-    return this.openHandIn(shipment, 'ctryDivNm');
+    const next = shipment.ratesDTOData.shipmentOnline ? '/shipment-creation-pickupdropoff' : '/shipment-creation-reviewshipment';
+    return this.open(next, shipment, 'ctryDivNm');
   }
 
   /** From the review, back to pickup or drop-off. */
   editPickup(shipment: FinalData): Promise<void> {
-    return this.openHandIn({ ...shipment, isEdit: true }, 'suburb');
+    return this.open('/shipment-creation-pickupdropoff', { ...shipment, isEdit: true }, 'suburb');
   }
 
-  private openHandIn(shipment: FinalData, district: District): Promise<void> {
-    const next = shipment.ratesDTOData.shipmentOnline ? '/shipment-creation-pickupdropoff' : '/shipment-creation-reviewshipment';
+  private open(next: `/shipment-creation-${'pickupdropoff' | 'reviewshipment'}`, shipment: FinalData, district: District): Promise<void> {
     return this.alerts.while(async () => {
       await this.navigator.forward(next, await this.cutOff.refresh(this.draft.upToDate(shipment), district));
     });

@@ -24,6 +24,12 @@ export class Navigator {
     return this.nav.navigateForward(address);
   }
 
+  /** Opens a page in place of the one that is shown. */
+  replace<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    this.keep(address, handOver);
+    return this.nav.navigateForward(address, { replaceUrl: true });
+  }
+
   /** Goes back to a page that lies below; it gets a new hand-over only when one is given. */
   backTo<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     if (handOver !== undefined) this.keep(address, handOver);

@@ -6,6 +6,7 @@ import { ADOBE_SUBMODULE_SHIPMENT_CREATION_SHIPMENT_COST_SUMMARY } from '@app/co
 import { ACTION_SHIPMENT_COST_SUMMARY_ACCEPT_CONTINUE } from '@app/core/constants/analytics-actions';
 import { TransIdGenerator } from '@app/services/backend/trans-id-generator';
 import { PromoCodeRowComponent } from '@app/shared/rates/promo-code-row.component';
+import { CostCardComponent } from '@app/shared/shipment/cost-card.component';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -17,7 +18,6 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { CardPayment } from '../submission/card-payment';
 import { Submission } from '../submission/submission';
 import { CarriageTermsComponent } from './carriage-terms.component';
-import { CostCardComponent } from './cost-card.component';
 import { CostSummary } from './cost-summary';
 import { CostSummaryAnalytics } from './cost-summary-analytics';
 import { PaymentChoice } from './payment-choice';

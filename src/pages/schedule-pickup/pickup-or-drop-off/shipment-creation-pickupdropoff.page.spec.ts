@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { FinalData, ReviewData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
 import { cutOffOf } from '@app/shared/pickup/pickup-cut-off';
+import { getLabelFreeStatus } from '@app/shared/shipment/label-free';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { setClock } from '@app/testing/clock';
 import { fieldsOn } from '@app/testing/places';
@@ -11,7 +12,6 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { pickupSettingsOf } from '../../../../carrier/data/shipping';
 import { faults } from '../../../../carrier/faults';
-import { getLabelFreeStatus } from './label-free';
 import { ShipmentCreationPickupDropOffPage } from './shipment-creation-pickupdropoff.page';
 
 const CUT_OFF = 'shipments/postalLocationCutoffV2';

@@ -22,6 +22,7 @@ import { PickupTimeComponent } from '@app/shared/pickup/pickup-time.component';
 import { PickupTimes } from '@app/shared/pickup/pickup-times';
 import { TsaNoticeComponent } from '@app/shared/pickup/tsa-notice.component';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
+import { getLabelFreeStatus } from '@app/shared/shipment/label-free';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { StepHeadComponent } from '@app/shared/shipment/step-head.component';
@@ -44,7 +45,7 @@ import { RadioGroupComponent } from '@app/ui/parts/radio-group.component';
 import { RadioRowComponent } from '@app/ui/parts/radio-row.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { HandInForm } from './hand-in-form';
-import { getLabelFreeStatus, LabelFreeLookUp } from './label-free';
+import { LabelFreeLookUp } from './label-free';
 
 /** The step of an online shipment in which the sender chooses a courier or a service point. */
 @Component({

@@ -1,0 +1,18 @@
+import { FinalData } from '@app/core/records/final-data';
+import { RatesData } from '@app/core/records/rates';
+
+function needsInvoice({ selectedPackageType, intraEUCountriesSelected, fromLocObj, toLocObj }: RatesData): boolean {
+  const isDomestic = fromLocObj.ctryCd.toUpperCase() === toLocObj.ctryCd.toUpperCase();
+  return selectedPackageType === 'package' && !intraEUCountriesSelected && !isDomestic;
+}
+
+/** Whether the user has chosen to send the customs invoice electronically. */
+export function isPaperless({ ratesDTOData, shipmentCreationData: invoice }: FinalData): boolean {
+  const isDigital = (invoice?.createInvoice && invoice.usingDigitalInvoice) || (invoice?.ownInvoice && invoice.digitalCustInv);
+  return needsInvoice(ratesDTOData) && !!isDigital;
+}
+
+/** Whether the product and the paperwork let an online shipment go without a printed label. */
+export function getLabelFreeStatus(shipment: FinalData): boolean {
+  return !!shipment.deliveryOptionsData[0].isLabelless && (!needsInvoice(shipment.ratesDTOData) || isPaperless(shipment));
+}
