@@ -56,7 +56,6 @@ const AWAITED: readonly ScreenPath[] = [
   'new-settings',
   'notification-center',
   'shipment-creation-dropoff',
-  'shipment-creation-reviewshipment',
 ];
 
 const waiting: Routes = AWAITED.filter((path) => !built.some((route) => route.path === path)).map((path) => ({

@@ -1,5 +1,12 @@
 import { DeclarationData } from '@app/core/records/declaration';
-import { CostSummaryData, FinalData, ReviewData, ShipmentEditData, ShipmentSummaryParams } from '@app/core/records/final-data';
+import {
+  CostSummaryData,
+  FinalData,
+  LabelFreeServicePoint,
+  ReviewData,
+  ShipmentEditData,
+  ShipmentSummaryParams,
+} from '@app/core/records/final-data';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
 import { RatesData } from '@app/core/records/rates';
 import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
@@ -40,6 +47,11 @@ export interface ShipmentScreens {
   'shipment-creation-pickupdropoff': { inputs: FinalData };
   /** The review, and the summary of a shipment that exists. */
   'shipment-creation-reviewshipment': { inputs: ReviewData };
+  /** Above the review: true for a QR code, false for printing the labels. */
+  'shipment-creation-print-popover': {
+    inputs: { servicePointInfoData?: LabelFreeServicePoint | null; isPickup: boolean; ratesDTO: RatesData };
+    result: boolean;
+  };
   /** The price, the payment and the button that creates the shipment. */
   'shipment-creation-costsummary': { inputs: CostSummaryData };
   /** The created shipment with its labels and codes. */

@@ -1,0 +1,71 @@
+import { Component, computed, inject, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Globals } from '@app/core/globals/globals';
+import { formatShippingDate } from '@app/core/utils/date-convert';
+import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
+import { transformTitleCase } from '@app/core/utils/string-util';
+import { CacheService } from '@app/services/country/cache.service';
+import { PackageFormat } from '@app/shared/packages/package-format';
+import { RateFormats } from '@app/shared/rates/rate-formats';
+import { productMasks } from '@app/shared/shipment/shipment-masks';
+import { FactRowComponent } from '@app/ui/parts/fact-row.component';
+import { SumLineComponent } from '@app/ui/parts/sum-line.component';
+import { ContactLinesComponent } from './contact-lines.component';
+import { FactListComponent } from './fact-list.component';
+import { shipmentFacts } from './facts';
+import { Review } from './review';
+import { ReviewSectionComponent } from './review-section.component';
+import { injectWording } from './wording';
+
+/** When the shipment goes, from whom to whom, what it is, who pays, and with which product. */
+@Component({
+  selector: 'app-details-section',
+  imports: [ContactLinesComponent, FactListComponent, FactRowComponent, ReviewSectionComponent, SumLineComponent, TranslatePipe],
+  templateUrl: './details-section.component.html',
+})
+export class DetailsSectionComponent {
+  private readonly cache = inject(CacheService);
+  private readonly globals = inject(Globals);
+  private readonly packageFormat = inject(PackageFormat);
+  private readonly wording = injectWording();
+  protected readonly formats = inject(RateFormats);
+  protected readonly review = inject(Review);
+
+  readonly edit = output();
+
+  protected readonly shippingDate = computed(() => {
+    const { userLanguageCode = '' } = this.globals.currentUser();
+    return convertDateScheduleLangCd(formatShippingDate(this.review.rates().shippingDate), userLanguageCode, this.globals.countryCd());
+  });
+
+  protected readonly packages = computed(() => {
+    const { packages, isShipmentImport, fromLocObj } = this.review.rates();
+    const country = this.cache.getCountryByCode(isShipmentImport === 'Y' ? this.globals.countryCd() : fromLocObj.ctryCd);
+    const number = (value = '') => this.packageFormat.number(value);
+    return packages.map((line) => ({
+      name: [...new Set(['box_title_locale' in line && line.box_title_locale, line.packageType])].filter(Boolean).join(', '),
+      size: `${[line.length, line.width, line.height].map(number).join(' × ')} ${country?.DimUom?.toLowerCase() ?? ''}`,
+      pieces: this.wording.whole(line.pieces),
+      weight: `${number(line.weight)}\u00a0${this.review.data().UOMValue}`,
+      isSeveral: Number(line.pieces) > 1,
+    }));
+  });
+
+  protected readonly facts = computed(() => shipmentFacts(this.review.data(), this.globals.generalSettings(), this.wording));
+
+  protected readonly masks = computed(() =>
+    productMasks(this.globals.generalSettings(), this.review.product(), this.review.rates().shipmentOnline),
+  );
+
+  /** Those of a shipment that exists have a name and no label. */
+  protected readonly addOns = computed(() =>
+    this.review.product().addonServices.map(({ label, name, netPrice, price }) => ({
+      name: transformTitleCase(label || name || ''),
+      amount: [netPrice, price].find(Number),
+    })),
+  );
+
+  protected price(amount: string | null | undefined): string {
+    return this.formats.price(amount, this.review.product().currency, this.masks().tariff);
+  }
+}

@@ -1,0 +1,74 @@
+import { Component, computed, inject, output } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
+import { Globals } from '@app/core/globals/globals';
+import { PartyAddress } from '@app/core/records/party-address';
+import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
+import { getPURemarksTranslationKey } from '@app/core/utils/pickup-util';
+import { PackageFormat } from '@app/shared/packages/package-format';
+import { FactRowComponent } from '@app/ui/parts/fact-row.component';
+import { ContactLinesComponent } from './contact-lines.component';
+import { FactListComponent } from './fact-list.component';
+import { Fact } from './facts';
+import { Review } from './review';
+import { ReviewSectionComponent } from './review-section.component';
+
+/** Whether the shipment is dropped off or picked up, and when and where the courier comes. */
+@Component({
+  selector: 'app-pickup-section',
+  imports: [ContactLinesComponent, FactListComponent, FactRowComponent, ReviewSectionComponent, TranslatePipe],
+  template: `
+    <app-review-section
+      [heading]="(review.isPickupMandatory() ? 'schedule_pickup' : 'clickflow_pickupdatereview') | translate"
+      [editable]="review.canEditPickup()"
+      (edit)="edit.emit()"
+    >
+      @if (!review.isPickupMandatory()) {
+        <app-fact-row
+          [icon]="pickup() ? 'pickup' : 'store'"
+          [label]="'clickflow_pickupordropoff' | translate"
+          [heading]="(pickup() ? 'clickflow_courierPickup' : 'shipping_dropOffSvcPt') | translate"
+        />
+      }
+      @if (pickup(); as pickup) {
+        <app-fact-row icon="clock" [label]="'clickflow_pickudatetime' | translate" [heading]="pickup.time" />
+        <app-fact-row icon="pin" [label]="'schedule_pickupAdrs' | translate" [heading]="pickup.contact.name">
+          <app-contact-lines [party]="pickup.contact" />
+        </app-fact-row>
+        <app-fact-list class="line ruled line-body" [facts]="pickup.facts" />
+      }
+    </app-review-section>
+  `,
+})
+export class PickupSectionComponent {
+  private readonly format = inject(PackageFormat);
+  private readonly globals = inject(Globals);
+  private readonly translate = inject(TranslateService);
+  protected readonly review = inject(Review);
+
+  readonly edit = output();
+
+  protected readonly pickup = computed(() => {
+    const pickup = this.review.data().schedulePickup;
+    if (!pickup || !this.review.isPickUp()) return undefined;
+    const { showState, phoneType, extension } = this.review.rates().fromLocObj;
+    const day = convertDateScheduleLangCd(pickup.puDate, this.globals.currentUser().userLanguageCode ?? '', this.globals.countryCd());
+    const phone = { mobileNo: pickup.mobilePhoneNo, phoneType, extension, phoneNoOther: '' };
+    const contact: PartyAddress = { ...pickup, ...phone, sbNm: pickup.suburb, showState };
+    const facts: Fact[] = [
+      [
+        'common_weight',
+        this.format.number(pickup.packageWeight),
+        this.format.unit('weight', pickup.dimensionWeight.toUpperCase() === 'KG'),
+      ],
+      ['schedule_package', this.getLocationRemarks(pickup.puRemarks)],
+      ['schedule_specialInsts', pickup.puInstructions],
+    ];
+    return { time: `${day}, ${pickup.readyTime.slice(0, 5)}\u00a0–\u00a0${pickup.closeTime.slice(0, 5)}`, contact, facts };
+  });
+
+  private getLocationRemarks(remark: string): string {
+    const key = getPURemarksTranslationKey(remark);
+    return key === SCHEDULE_PICKUP_OTHER ? remark : this.translate.instant(key);
+  }
+}

@@ -1,0 +1,211 @@
+import { TestBed } from '@angular/core/testing';
+import { Failure } from '@app/core/failure';
+import { GeneralSettings } from '@app/core/globals/general-settings';
+import { CostSummaryData, ReviewData } from '@app/core/records/final-data';
+import { RateOption, RatesData } from '@app/core/records/rates';
+import { RatesService } from '@app/services/shipping/rates.service';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { setClock } from '@app/testing/clock';
+import { aCardParcel, aCounterDocument, aFinalData, anAccountParcel, anInvoice, aPickup } from '@app/testing/shipment';
+import { aStep } from '@app/testing/step';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { ShipmentCreationReviewShipmentPage } from './review-shipment.page';
+
+interface Given extends Partial<ReviewData> {
+  rates?: Partial<RatesData>;
+  product?: Partial<RateOption>;
+  settings?: Partial<GeneralSettings>;
+}
+
+const PAPERLESS = anInvoice({ usingDigitalInvoice: true });
+const LABEL_FREE = {
+  settings: { shipmentCreationSupportLabelfree: 'Y', scLabelFreeConfig: 'BOTH' },
+  validateLabelfreeOfferFlag: true,
+  shipmentCreationData: PAPERLESS,
+  product: { isLabelless: true },
+} satisfies Given;
+const WITH_PICKUP = { rates: { isSchedulepickup: true } } satisfies Given;
+
+async function open(details = anAccountParcel(), { rates, product, settings, ...given }: Given = {}) {
+  const step = await aStep('shipment-creation-reviewshipment', ShipmentCreationReviewShipmentPage);
+  const popover = vi.fn<() => Promise<boolean | undefined>>();
+  Object.assign(TestBed.inject(Overlays), { popover });
+  vi.spyOn(TestBed.inject(FeatureDao), 'findCountryBaseFeatureStatus').mockImplementation(async (code) => code === 'ShipmentDropOff');
+  step.globals.setGeneralSettings(settings ?? {});
+  const shipment = await aFinalData(details);
+  await step.enter({
+    ...shipment,
+    ratesDTOData: { ...shipment.ratesDTOData, ...rates },
+    deliveryOptionsData: [{ ...shipment.deliveryOptionsData[0], ...product }],
+    shipmentCreationData: anInvoice(),
+    schedulePickup: aPickup(),
+    ...given,
+  });
+  const all = (selector: string) => [...step.screen.querySelectorAll<HTMLElement>(selector)];
+  const textOf = (element: Element | null) => element?.textContent.replace(/\s+/g, ' ').trim();
+  const next = async () => {
+    const { to, data } = await vi.waitUntil(() => step.went.shift(), 5000);
+    return { to, data: data as CostSummaryData };
+  };
+  return {
+    ...step,
+    popover,
+    next,
+    getRates: vi.spyOn(TestBed.inject(RatesService), 'getRates'),
+    texts: (selector: string) => all(selector).map(textOf),
+    facts: () => Object.fromEntries(all('dt').map((term) => [textOf(term), textOf(term.nextElementSibling)])) as object,
+    edits: () => all('[aria-label^=ui_edit]'),
+    goOn: () => step.tap('button', 'common_buttoncontinue').then(next),
+  };
+}
+
+describe('what the review shows', () => {
+  it('has the addresses, the payers, the invoice and the pickup of an online parcel', async () => {
+    const { facts, globals, tap, texts } = await open(anAccountParcel(), WITH_PICKUP);
+    globals.decimalSeparator.set('comma');
+    await tap('[appDisclosure]');
+
+    expect(texts('app-contact-lines p')).toContainEqual(expect.stringMatching(/^New York, New York, 10\d+, United States/i));
+    expect(texts('app-fact-row').join()).toContain('14:00 – 17:00');
+    expect(facts()).toMatchObject({
+      walkflow_purpose: 'Gift',
+      walkflow_shipmentRef: 'common_notAvailableNA',
+      clickflow_howPayLbl: '950000001 (clickflow_shipperAcc)',
+      clickflow_dutiesTaxes: 'clickflow_receiver',
+      'rates_decValue (EUR)': '120,00',
+      'common_weightPerItem (package_kg)': '0,45',
+      walkflow_invoiceNum: '2026-114',
+      schedule_package: 'schedule_front',
+    });
+  });
+
+  it('has neither payers, invoice nor pickup for a document at the counter', async () => {
+    const { facts, texts } = await open(aCounterDocument());
+    expect(texts('h2')).toEqual(['common_shipmentDetails']);
+    expect(Object.keys(facts())).toEqual(['walkflow_itemDesc', 'walkflow_shipmentRef', 'rates_decValue (EUR)', 'walkflow_shipmentProtect']);
+  });
+
+  it.each([
+    ['II', 'comm_pref_alert_yes'],
+    ['IB', 'comm_pref_alert_no'],
+  ])('answers whether a parcel with the add-on %s is protected: %s', async (code, answer) => {
+    const { facts } = await open(anAccountParcel(), { rates: { isShipmentIns: 'Y' }, product: { addonServices: [{ code }] } });
+    expect(facts()).toMatchObject({ walkflow_shipmentProtect: answer });
+  });
+
+  it('masks every price of an account that hides them', async () => {
+    const product = { hideTariff: 'Y', addonServices: [{ code: 'SF', label: 'signature', price: '4.00' }] } satisfies Given['product'];
+    const { texts } = await open(anAccountParcel(), { product, fromDropOff: true });
+    expect(new Set(texts('app-sum-line .num'))).toEqual(new Set(['EUR *****']));
+  });
+});
+
+describe('going on to the cost summary', () => {
+  it("hands on the user's choice of a paperless invoice, and keeps the product's offer for the invoice step", async () => {
+    const { edits, goOn, next } = await open(anAccountParcel(), { product: { isPLT: true } });
+
+    const { to, data } = await goOn();
+    expect(to).toBe('/shipment-creation-costsummary');
+    expect(data).toMatchObject({ getQR: false, deliveryOptionsData: [{ isPLT: false }] });
+    expect(data.invalidShippingError).toBeFalsy();
+
+    edits()[1].click();
+    expect(await next()).toMatchObject({
+      to: '/shipment-creation-invoice',
+      data: { isEdit: true, deliveryOptionsData: [{ isPLT: true }] },
+    });
+  });
+
+  it.each<[string, Given, boolean]>([
+    ['everything allows it', {}, true],
+    ['the invoice is printed', { shipmentCreationData: anInvoice() }, false],
+    ["the product doesn't allow it", { product: { isLabelless: false } }, false],
+    ["the product doesn't, but it is a document", { product: { isLabelless: false }, rates: { selectedPackageType: 'document' } }, true],
+    ['the backend offers none', { validateLabelfreeOfferFlag: false }, false],
+    ['it is for those without an account', { settings: { ...LABEL_FREE.settings, scLabelFreeConfig: 'NON_ACCOUNT_HOLDERS' } }, false],
+  ])('offers a QR code or says that a printer is needed, when %s', async (_, given, isOffered) => {
+    const { goOn, popover, screen } = await open(anAccountParcel(), { ...LABEL_FREE, ...given });
+    popover.mockResolvedValue(true);
+
+    expect(screen.textContent.includes('clickflow_notsupportlabelfreedesc')).toBe(!isOffered);
+    expect((await goOn()).data.getQR).toBe(isOffered);
+  });
+
+  it('stays when the offer of a QR code is closed without a choice', async () => {
+    const { getRates, popover, tap } = await open(anAccountParcel(), LABEL_FREE);
+    await tap('button', 'common_buttoncontinue');
+    await vi.waitFor(() => expect(popover).toHaveResolved());
+    expect(getRates).not.toHaveBeenCalled();
+  });
+
+  it('prices the shipment without a refused promo code, and says which it was', async () => {
+    const { getRates, goOn } = await open(aCardParcel(), { rates: { promocode: 'OLD', isPromocodeValid: 'Y' } });
+    getRates.mockRejectedValueOnce(new Failure('pmc_200001'));
+
+    const { data } = await goOn();
+
+    expect(data).toMatchObject({ isPromocodeError: true, promocodeErrorCd: 'pmc_200001', promocodeErrorPromoCd: 'OLD' });
+    expect(data).toMatchObject({ isPromocodeApplied: false, ratesDTOData: { promocode: '', isPromocodeValid: 'N' } });
+    expect(data.otherPaymentInfoText).toBeTruthy();
+    expect(TestBed.inject(ShipmentDraft).promocode()).toBe('');
+  });
+
+  it('keeps a promo code that was entered on the cost summary', async () => {
+    const { goOn } = await open(aCardParcel());
+    TestBed.inject(ShipmentDraft).promocode.set('WELCOME10');
+    expect((await goOn()).data).toMatchObject({ isPromocodeApplied: true, ratesDTOData: { promocode: 'WELCOME10' } });
+  });
+
+  it.each<[string, Failure | [], string]>([
+    ['the product is gone', [], 'rates_infoUnavailableDesc'],
+    ['there is no answer', new Failure('Timeout has occurred'), 'clickflow_serviceErrorDesc'],
+    ['the backend refuses a promo code again and again', new Failure('pmc_200001'), 'rates_infoUnavailableDesc'],
+  ])("says that the shipment can't be sent when %s", async (_, answer, invalidShippingErrorText) => {
+    const { getRates, goOn } = await open(aCardParcel(), { rates: { promocode: 'OLD', isPromocodeValid: 'Y' } });
+    getRates.mockImplementation(() => (Array.isArray(answer) ? Promise.resolve(answer) : Promise.reject(answer)));
+    const { data } = await goOn();
+    expect(data).toMatchObject({ invalidShippingError: true, invalidShippingErrorText });
+    expect(data.isPromocodeError).toBeFalsy();
+  });
+
+  it("says when today's pickup can't be booked any more", async () => {
+    const { getRates, goOn } = await open(anAccountParcel(), WITH_PICKUP);
+    getRates.mockResolvedValue((await aFinalData(anAccountParcel())).deliveryOptionsData);
+    setClock('2026-12-15T22:00+01:00');
+    expect((await goOn()).data.invalidShippingErrorText).toBe('shipping_pickupcutoffpassed');
+  });
+});
+
+describe('changing the shipment', () => {
+  it.each<[string, Given, string]>([
+    ['a courier pickup', WITH_PICKUP, '/shipment-creation-pickupdropoff'],
+    ['a drop-off', { rates: { isSchedulepickup: false } }, 'back'],
+    ['a summary', { ...WITH_PICKUP, fromFromMe: true }, 'back'],
+  ])('leads back from %s', async (_, given, to) => {
+    const { next, pressBack } = await open(anAccountParcel(), given);
+    await pressBack();
+    expect((await next()).to).toBe(to);
+  });
+
+  it.each<[string, Given, number]>([
+    ['waits for the counter', { fromDropOff: true, fromFromMe: true }, 1],
+    ["is known only from the carrier's records", { fromFromMe: true, fromZorbin: true }, 0],
+    ['was shipped online', { fromDropOff: true, rates: { shipmentOnline: true } }, 0],
+    ["is of a kind that the counter doesn't take any more", { fromDropOff: true, settings: { walkFlowShippingType: 'Package' } }, 0],
+  ])('offers an edit only where it can be made, and never Continue: a shipment that %s', async (_, given, links) => {
+    const { edits, texts } = await open(aCounterDocument(), given);
+    expect([edits().length, texts('app-button-bar')]).toEqual([links, []]);
+  });
+
+  it('changes an existing shipment under its reference number, without the marks of its summary', async () => {
+    const shipmentCreationData = anInvoice({ referenceNumber: 'R123' });
+    const { edits, next } = await open(anAccountParcel(), { rates: { shipmentOnline: false }, fromDropOff: true, shipmentCreationData });
+
+    edits()[1].click();
+
+    const { to, data } = await next();
+    expect([to, 'fromDropOff' in data]).toEqual(['/shipment-creation-invoice', false]);
+    expect(TestBed.inject(ShipmentDraft).finalShipmentCreate()?.referenceNumber).toBe('R123');
+  });
+});

@@ -1,0 +1,53 @@
+import { computed, inject, Injectable, resource, signal } from '@angular/core';
+import { FEATURE_CODE_SHIPMENTDROPOFF, FEATURE_CODE_SHIPMENTINAPP } from '@app/core/constants/features';
+import { Globals } from '@app/core/globals/globals';
+import { ReviewData } from '@app/core/records/final-data';
+import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { hasPickup, isSummary, shipmentOf } from './review-rules';
+
+/** The shipment on the review page, and what may be done with it. */
+@Injectable()
+export class Review {
+  private readonly features = inject(FeatureDao);
+  private readonly globals = inject(Globals);
+  private readonly settings = inject(ShipmentSettingsService);
+  private readonly received = signal<ReviewData | undefined>(undefined);
+
+  /** Nothing else may be read before this is true. */
+  readonly isOpen = computed(() => !!this.received());
+  readonly data = computed(() => this.received() as ReviewData);
+  readonly shipment = computed(() => shipmentOf(this.data(), this.globals.countryCd()));
+  readonly rates = computed(() => this.data().ratesDTOData);
+  readonly product = computed(() => this.data().deliveryOptionsData[0]);
+  readonly isSummary = computed(() => isSummary(this.data()));
+  readonly isPickUp = computed(() => hasPickup(this.data()));
+
+  private readonly isStillOffered = resource({ params: this.received, loader: ({ params }) => this.couldBeCreatedAgain(params) });
+  private readonly needsPickup = resource({ params: this.received, loader: ({ params }) => this.getIsPickupMandatory(params) });
+
+  /** A shipment that exists can only be changed while it waits to be finished at a counter. */
+  readonly canEditPickup = computed(() => !this.isSummary() || (!this.rates().shipmentOnline && !this.data().fromZorbin));
+  readonly canEdit = computed(() => !this.isSummary() || (this.canEditPickup() && !!this.isStillOffered.value()));
+  readonly isPickupMandatory = computed(() => !!this.needsPickup.value());
+
+  open(data: ReviewData): void {
+    this.received.set(data);
+  }
+
+  private async couldBeCreatedAgain({ ratesDTOData, fromFromMe }: ReviewData): Promise<boolean> {
+    const onlyKind = this.globals.generalSettings().walkFlowShippingType.toLowerCase();
+    if (['package', 'document'].includes(onlyKind) && onlyKind !== ratesDTOData.selectedPackageType) return false;
+    if (!fromFromMe) return true;
+    const codes = [FEATURE_CODE_SHIPMENTDROPOFF, FEATURE_CODE_SHIPMENTINAPP];
+    const [hasDropOff, hasPortal] = await Promise.all(codes.map((code) => this.features.findCountryBaseFeatureStatus(code)));
+    return hasDropOff && !hasPortal;
+  }
+
+  /** The step before has found it out already; a summary has to ask. */
+  private async getIsPickupMandatory({ isPickupMandatory, ratesDTOData }: ReviewData): Promise<boolean> {
+    if (isPickupMandatory !== undefined || !ratesDTOData.otherAccountPayment) return !!isPickupMandatory;
+    const settings = await this.settings.getShipmentPickupSettings(ratesDTOData.fromLocObj.ctryCd).catch(() => null);
+    return settings?.pickupSettings?.isPickupMandatoryNAUser === 'Y';
+  }
+}
