@@ -77,15 +77,18 @@ function accountTypeOf({ type, otherAccountPayment }: ShipmentCreation): string 
 function addressBookEntries(stored: ShipmentCreation): Partial<RatesData> {
   return {
     isAddAddressOrigin: toIndicator(stored.senderAddAddress),
-    isAddIDOrigin: stored.senderAddID || 'N',
+    isAddIDOrigin: addressBookId(stored.senderAddID),
     isAddTypeOrigin: 'N',
     isDefaultOrigin: stored.senderDefaultAdd || 'N',
     isAddAddressDestination: toIndicator(stored.receiverAddAddress),
-    isAddIDDestination: stored.receiverAddID || 'N',
+    isAddIDDestination: addressBookId(stored.receiverAddID),
     isAddTypeDestination: 'N',
     isDefaultDestination: stored.receiverDefaultAdd || 'N',
   };
 }
+
+/** The backend writes "N" for an address that isn't in the book. */
+const addressBookId = (stored = ''): string => (stored === 'N' ? '' : stored || '');
 
 function payment(stored: ShipmentCreation): Partial<RatesData> {
   return {
