@@ -55,7 +55,6 @@ const AWAITED: readonly ScreenPath[] = [
   'legal',
   'new-settings',
   'notification-center',
-  'shipment-creation-dropoff',
 ];
 
 const waiting: Routes = AWAITED.filter((path) => !built.some((route) => route.path === path)).map((path) => ({

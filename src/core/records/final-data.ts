@@ -81,18 +81,21 @@ export interface CostSummaryData extends FinalData {
   invalidShippingErrorText?: string;
 }
 
+/** What the sender's country calls three of a shipment's documents; empty where it has no name of its own. */
+export interface DocumentNames {
+  vatLabelName: string;
+  shipmentReceiptLabelName: string;
+  COOLabelName: string;
+}
+
 /** A shipment that was created just now. */
-export interface ShipmentSummaryParams extends FinalData {
+export interface ShipmentSummaryParams extends FinalData, DocumentNames {
   fromFromMe?: false;
   /** With the number, the documents and the booking that the carrier answered. */
   shipmentCreationData: ShipmentInvoice;
   getQR: boolean;
-  /** A PNG; empty when there is none. */
+  /** A PNG; empty when there is none, or it couldn't be fetched. */
   QRBase64Attachment: string;
-  /** What three of the documents are called. */
-  vatLabelName: string;
-  shipmentReceiptLabelName: string;
-  COOLabelName: string;
 }
 
 /** A shipment that goes back to the first step, to be changed. */

@@ -159,7 +159,6 @@ describe('the cost summary', () => {
       QRBase64Attachment: '',
       shipmentCreationData: { toBePickedUp: 'Y', pendingPickupBooking: 'Y' },
     });
-    await vi.waitFor(() => expect(page.told).toEqual(['clickflow_serviceError']));
   });
 
   it('wants the terms ticked for the counter, and opens their links without ticking', async () => {

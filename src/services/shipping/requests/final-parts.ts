@@ -40,8 +40,11 @@ export function finalParts(shipment: ConfirmedShipment, context: RequestContext)
 
 /** Until when a service point takes a shipment of this shipping date ("DD/MM/YYYY"), as "YYYY-MM-DD". */
 export function lastDropOffDay(shippingDate: string, validDays?: string): string {
-  const days = validDays ? Number(validDays) : USUAL_DAYS_TO_DROP_OFF;
-  return dayjs(formatShippingDate(shippingDate)).add(days, 'day').format('YYYY-MM-DD');
+  return dayjs(formatShippingDate(shippingDate)).add(daysToDropOff(validDays), 'day').format('YYYY-MM-DD');
+}
+
+export function daysToDropOff(validDays?: string): number {
+  return validDays ? Number(validDays) : USUAL_DAYS_TO_DROP_OFF;
 }
 
 function packageLine(line: Partial<Pick<Package, 'box_title_locale' | 'box_image'>> & ShipmentPackage, decimals: number): ShipmentPackage {

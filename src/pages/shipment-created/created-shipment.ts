@@ -1,0 +1,59 @@
+import { computed, inject, Injectable, resource, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { rebuildShipment } from '@app/core/created-shipment/created-shipment';
+import { FinalData, ShipmentSummaryParams } from '@app/core/records/final-data';
+import { PickupDropOffShipment, ShipmentCreation } from '@app/core/records/shipment-creation';
+import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
+import { Inputs } from '@app/ui/navigation/screens';
+
+type PageParams = Inputs<'shipment-creation-dropoff'>;
+
+/** A stored shipment lacks the QR code and the names of its documents, and has the record that it was rebuilt from. */
+export type ShownShipment = FinalData &
+  Pick<ShipmentSummaryParams, 'shipmentCreationData' | 'getQR'> &
+  Partial<ShipmentSummaryParams> & { stored?: ShipmentCreation };
+
+/** The shipment on the page: one that was created just now, or one that the phone has stored, which needs no connection. */
+@Injectable()
+export class CreatedShipment {
+  private readonly lists = inject(ShipmentListsService);
+  private readonly translate = inject(TranslateService);
+
+  readonly pageParams = signal<PageParams | undefined>(undefined);
+
+  /** The list's row, when the page was opened from there. */
+  readonly listed = computed(() => {
+    const params = this.pageParams();
+    return params?.fromFromMe ? params : undefined;
+  });
+
+  readonly reading = resource({ params: this.listed, loader: ({ params }) => this.read(params.userSelectedShipmentData) });
+
+  readonly shipment = computed<ShownShipment | undefined>(() => {
+    const params = this.pageParams();
+    if (!params?.fromFromMe) return params;
+    return this.reading.hasValue() ? this.reading.value() : undefined;
+  });
+
+  // These three are known before a stored shipment has been read.
+  readonly fromFromMe = computed(() => !!this.listed());
+  readonly isClick = computed(() => !!this.pageParams()?.ratesDTOData.shipmentOnline);
+  readonly isSchedulepickup = computed(() => this.isClick() && !!this.pageParams()?.ratesDTOData.isSchedulepickup);
+
+  /** A courier is wanted, and none could be booked. */
+  readonly isPendingPickup = computed(() => this.isSchedulepickup() && this.shipment()?.shipmentCreationData.pendingPickupBooking === 'Y');
+
+  private async read(row: PickupDropOffShipment): Promise<ShownShipment | undefined> {
+    const stored = (await this.lists.getMyShipmentCreationData(row)).at(0);
+    if (!stored) return undefined;
+    const shipment = rebuildShipment(stored, []);
+    const { ratesDTOData: rates, shipmentCreationData: invoice } = shipment;
+    return {
+      ...shipment,
+      stored,
+      getQR: !!shipment.deliveryOptionsData[0].isLabelless,
+      isSkip: rates.shipmentDropOff && !invoice.createInvoice && !invoice.ownInvoice,
+      UOMValue: this.translate.instant(rates.dimensionWeight === 'KG' ? 'package_kg' : 'package_lbs'),
+    };
+  }
+}

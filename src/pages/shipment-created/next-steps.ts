@@ -1,0 +1,162 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import dayjs from 'dayjs';
+import { Attempt } from '@app/core/attempt';
+import { ADOBE_SUBMODULE_SHIPMENT_CREATION_DROPOFF as SUB_MODULE } from '@app/core/constants/analytics';
+import * as Actions from '@app/core/constants/analytics-actions';
+import * as Context from '@app/core/constants/analytics-context';
+import { SHIPMENTCREATION_LOKRAFROM_SHIPMENTCREATED } from '@app/core/constants/locator';
+import { PAGE_FROMME, PAGE_SHIPMENTCREATIONDROPOFF } from '@app/core/constants/page-markers';
+import { SHIPMENTCREATE_DIGITALCUSTOMINVOICELABEL } from '@app/core/constants/shipment-documents';
+import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
+import { FinalData } from '@app/core/records/final-data';
+import { RatesData } from '@app/core/records/rates';
+import { formatShippingDate } from '@app/core/utils/date-convert';
+import { Calendar } from '@app/platform/calendar';
+import { CacheService } from '@app/services/country/cache.service';
+import { lastDropOffDay } from '@app/services/shipping/requests/final-parts';
+import { DutiableRule } from '@app/shared/places/dutiable-rule';
+import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
+import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { CreatedShipment, ShownShipment } from './created-shipment';
+
+const REMINDER_MINUTES = [30, 10];
+
+/** What the user can do next with a created shipment. */
+@Injectable()
+export class NextSteps {
+  private readonly alerts = inject(AlertUtil);
+  private readonly cache = inject(CacheService);
+  private readonly calendar = inject(Calendar);
+  private readonly created = inject(CreatedShipment);
+  private readonly dutiableRule = inject(DutiableRule);
+  private readonly globals = inject(Globals);
+  private readonly locator = inject(ServicePointLocatorUtil);
+  private readonly navigator = inject(Navigator);
+  private readonly translate = inject(TranslateService);
+  private readonly analytics = injectStepAnalytics(SUB_MODULE, this.created.isClick);
+  private readonly addingToCalendar = new Attempt();
+  private readonly openingSummary = new Attempt();
+
+  trackState(): void {
+    this.analytics.trackState(SUB_MODULE, this.context());
+  }
+
+  /** The days on which a service point takes the shipment. */
+  addToCalendar(shipment: ShownShipment): Promise<void> {
+    const { shipmentCreationDate = '' } = shipment.shipmentCreationData;
+    const lastDay = lastDropOffDay(shipmentCreationDate, this.globals.generalSettings().shipmentCreationRefNumValidity);
+    return this.remind(shipment, 'walkflow_calendarTitle', formatShippingDate(shipmentCreationDate), lastDay);
+  }
+
+  /** The hours in which the courier comes. */
+  addToCalendarSchedule(shipment: ShownShipment): Promise<void> {
+    const { puDate, readyTime, closeTime } = shipment.shipmentCreationData;
+    return this.remind(shipment, 'clickflow_calendarTitle', `${puDate}T${readyTime}`, `${puDate}T${closeTime}`);
+  }
+
+  findAServicePoint({ ratesDTOData: rates, getQR }: ShownShipment): Promise<void> {
+    const sender = rates.fromLocObj;
+    this.trackAction(Actions.ACTION_SHIPMENT_CREATED_CLICK_FIND_A_SERVICE_POINT);
+    return this.locator.openForShipment({
+      page: PAGE_SHIPMENTCREATIONDROPOFF,
+      pageType: SHIPMENTCREATION_LOKRAFROM_SHIPMENTCREATED,
+      countryCd: sender.ctryCd,
+      countryNm: this.cache.getCountryNameByCode(sender.ctryCd) ?? sender.ctryNm,
+      cityNm: sender.ctyNm,
+      zip: sender.postCd,
+      divNm: sender.ctryDivNm,
+      addressLine1: sender.addLn1,
+      addressLine2: sender.addLn2,
+      addressLine3: sender.addLn3,
+      labelfree: getQR,
+      accountUser: !rates.otherAccountPayment,
+      shipmentType: rates.shipmentOnline ? 'ClickFlow' : 'WalkFlow',
+    });
+  }
+
+  async scheduleAPickup({ stored, shipmentCreationData: { shipmentId = '' } }: ShownShipment): Promise<void> {
+    if (!stored) return;
+    this.trackAction(Actions.ACTION_SHIPMENT_CREATED_CLICK_SCHEDULE_A_PICKUP);
+    await this.navigator.forward('/schedule-pickup-dtm', {
+      shipmentData: stored,
+      wayBillNo: shipmentId,
+      hasAccount: false,
+      pageType: PAGE_FROMME,
+    });
+  }
+
+  viewShipmentSummary(shipment: ShownShipment): Promise<void> {
+    return this.openingSummary.run(async () => {
+      const listed = this.created.listed();
+      const rates = shipment.ratesDTOData;
+      const digitalInvoices = shipment.shipmentCreationData.shipmentAttachments.findLast(
+        ({ fileName }) => fileName === SHIPMENTCREATE_DIGITALCUSTOMINVOICELABEL,
+      );
+      await this.navigator.forward('/shipment-creation-reviewshipment', {
+        ...finalDataOf(shipment),
+        ratesDTOData: listed ? await this.alerts.while(() => this.readyToEdit(rates)) : rates,
+        fromDropOff: true,
+        fromFromMe: !!listed,
+        fromZorbin: !!listed?.fromZorbin,
+        isPendingPickup: !!listed && this.created.isPendingPickup(),
+        isDigitalCustomInvoices: !!digitalInvoices,
+        digitalCustomInvoicesDocId: digitalInvoices?.documentId ?? '',
+        digitalCustomInvoicesFileName: digitalInvoices?.fileName ?? '',
+      });
+    });
+  }
+
+  /** A stored shipment can be changed from its summary, which needs lists that aren't stored with it. */
+  private async readyToEdit(rates: RatesData): Promise<RatesData> {
+    const [intraEUCountries] = await Promise.all([
+      this.dutiableRule.intraEUCountries(),
+      this.cache
+        .initCurrencyListByCountryCode(rates.fromLocObj.ctryCd)
+        .catch((error: unknown) => console.error('The currencies were not loaded:', failureCode(error))),
+    ]);
+    return { ...rates, intraEUCountries };
+  }
+
+  private remind({ ratesDTOData }: ShownShipment, title: string, start: string, end: string): Promise<void> {
+    return this.addingToCalendar.run(async () => {
+      this.trackAction(Actions.ACTION_SHIPMENT_CREATED_CLICK_ADD_TO_CALENDAR);
+      const event = {
+        title: this.translate.instant(title),
+        location: ratesDTOData.fromLocObj.ctryNm ?? '',
+        start: dayjs(start).toDate(),
+        end: dayjs(end).toDate(),
+        reminders: REMINDER_MINUTES,
+      };
+      await this.calendar.add(event).catch((error: unknown) => console.error('The calendar took no event', error));
+    });
+  }
+
+  private trackAction(name: string): void {
+    this.analytics.trackAction(name, this.context());
+  }
+
+  /** The list doesn't know how a shipment is labelled: what is opened from there always counts as "LABEL". */
+  private context() {
+    const { PICKUP, DROPOFF } = Context.CTX_SHIPPING_METHOD_OPTIONS;
+    const { LABEL, LABEL_LESS } = Context.CTX_SHIPPING_LABEL_TYPE_OPTIONS;
+    return {
+      [Context.CTX_DATA_NAVIGATE_FROM]: Context.CTX_DATA_NAVIGATE_FROM_OPTIONS.HOMEPAGE,
+      [Context.CTX_SHIPPING_METHOD]: this.created.isSchedulepickup() ? PICKUP : DROPOFF,
+      [Context.CTX_SHIPPING_LABEL_TYPE]: !this.created.fromFromMe() && this.created.shipment()?.getQR ? LABEL_LESS : LABEL,
+    };
+  }
+}
+
+/** The shipment without what only this page needs. */
+function finalDataOf(shipment: ShownShipment): FinalData {
+  const { ratesDTOData, deliveryOptionsData, shipmentCreationData, schedulePickup, UOMValue, currencyCode } = shipment;
+  const { SDTTaxSettings, SDTTaxInfo, isSkip, printAdditionalMRNData, isPrintAddMRN } = shipment;
+  return {
+    ...{ ratesDTOData, deliveryOptionsData, shipmentCreationData, schedulePickup, UOMValue, currencyCode },
+    ...{ SDTTaxSettings, SDTTaxInfo, isSkip, printAdditionalMRNData, isPrintAddMRN },
+  };
+}
