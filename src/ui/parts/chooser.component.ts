@@ -40,7 +40,7 @@ import { IconName } from './icons';
       inset: 0;
     }
     .empty {
-      color: var(--ink-3);
+      color: var(--ink-2);
     }
   `,
 })
