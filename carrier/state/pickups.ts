@@ -48,7 +48,11 @@ function statusAt(now: string, { puDate, readyTime }: Pickup): string {
 export const isBooked = (state: State, waybill: string): boolean =>
   [...pickups.all(state).values()].flat().some(({ shipmentId }) => shipmentId === waybill);
 
+/** A browser repeats a request by itself when its connection drops. The same transaction is booked once. */
 export function bookPickup(state: State, userId: string, pickup: Pickup): BookedPickup {
+  const isRepeated = (earlier: Pickup) => !!pickup['transactionID'] && earlier['transactionID'] === pickup['transactionID'];
+  const earlier = [...pickups.all(state).values()].flat().find(isRepeated);
+  if (earlier) return earlier;
   const booked = newPickup(state, pickup);
   pickups.add(state, userId, booked);
   return booked;
