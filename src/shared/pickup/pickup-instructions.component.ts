@@ -16,7 +16,13 @@ import { PickupInstructions } from './pickup-instructions';
     @let place = fields().selectedMeetingPoint;
     <h2 class="question">{{ 'schedule_pickupInsts' | translate }}</h2>
     <app-field [label]="'schedule_from' | translate">
-      <button appChooser [formField]="place" [text]="place().value() | translate" (click)="openPickUpFrom()"></button>
+      <button
+        appChooser
+        [placeholder]="'schedule_choosePlace' | translate"
+        [formField]="place"
+        [text]="place().value() | translate"
+        (click)="openPickUpFrom()"
+      ></button>
     </app-field>
     @if (!fields().selectedMeetingPoint_others().hidden()) {
       <app-field [label]="'schedule_specify' | translate">

@@ -46,9 +46,8 @@ export class PickupBooker {
   async book(order: PickupOrder): Promise<PickupOutcome | undefined> {
     const isSameVisit = ({ schedulePickup }: Unanswered) => visitOf(schedulePickup) === visitOf(order.schedulePickup);
     const earlier = this.unanswered.filter(isSameVisit);
-    // A guest has no history, and an account no waybill to ask about.
-    const cannotLook = earlier.length > 0 && order.hasAccount && this.globals.isGuest();
-    if (cannotLook && !(await this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc'))) return undefined;
+    const isBlind = earlier.length > 0 && !this.canLookFor(order);
+    if (isBlind && !(await this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc'))) return undefined;
 
     const outcome = await this.alerts.while(async () => (await this.lookFor(earlier, order)) ?? this.send(order));
     if (outcome.status === 'booked') {
@@ -57,6 +56,11 @@ export class PickupBooker {
       void this.sync.adhocSync(SyncModules.SHIPMENT_SCHEDULEPICKUP);
     }
     return outcome;
+  }
+
+  /** A guest has no history, and an account no waybill to ask about. */
+  canLookFor({ hasAccount }: PickupOrder): boolean {
+    return !hasAccount || !this.globals.isGuest();
   }
 
   private async send({ schedulePickup, hasAccount, shipmentData = {} }: PickupOrder): Promise<PickupOutcome> {

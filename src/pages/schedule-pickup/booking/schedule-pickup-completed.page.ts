@@ -60,6 +60,12 @@ const TROUBLES = {
     TranslatePipe,
   ],
   templateUrl: './schedule-pickup-completed.page.html',
+  styles: `
+    .booked {
+      --accent: var(--good);
+      --accent-tint: var(--good-tint);
+    }
+  `,
 })
 export class SchedulePickupCompletedPage implements ViewWillEnter {
   private readonly analytics = injectPickupAnalytics(ADOBE_SUBMODULE_SCHEDULE_PICKUP_COMPLETED);
@@ -89,6 +95,10 @@ export class SchedulePickupCompletedPage implements ViewWillEnter {
     return status && status !== 'booked' ? TROUBLES[status] : undefined;
   });
   protected readonly mayBeBooked = computed(() => this.trouble() !== TROUBLES.failed);
+  protected readonly looksFirst = computed(() => {
+    const order = this.order();
+    return this.mayBeBooked() && !!order && this.booker.canLookFor(order);
+  });
   protected readonly canResend = computed(() => !!this.trouble() && this.trouble() !== TROUBLES.taken && !this.retryLimitStatus());
   protected readonly isShipmentCreation = computed(() => !this.order()?.hasAccount && !this.globals.isGuest());
 

@@ -31,8 +31,8 @@ import { PickupBooker } from './pickup-booker';
   template: `
     <app-page-header back [heading]="'schedule_pickup' | translate"><app-history-button /></app-page-header>
     <ion-content>
-      <div class="row">
-        <h2 class="question grow">{{ 'schedule_summary' | translate }}</h2>
+      <div class="row question">
+        <h2 class="grow">{{ 'schedule_summary' | translate }}</h2>
         <button appButton look="link" (click)="navigator.back()">{{ 'ui_edit' | translate }}</button>
       </div>
       @if (order(); as order) {

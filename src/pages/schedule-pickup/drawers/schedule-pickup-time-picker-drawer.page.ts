@@ -12,7 +12,7 @@ import { FactRowComponent } from '@app/ui/parts/fact-row.component';
   selector: 'app-schedule-pickup-time-picker-drawer',
   imports: [ButtonComponent, DrawerFrameComponent, FactRowComponent, TranslatePipe],
   template: `
-    <app-drawer-frame full [heading]="(isReadyBy() ? 'schedule_ready' : 'schedule_latest') | translate">
+    <app-drawer-frame [heading]="(isReadyBy() ? 'schedule_ready' : 'schedule_latest') | translate">
       @if (!isReadyBy()) {
         <app-fact-row
           icon="clock"

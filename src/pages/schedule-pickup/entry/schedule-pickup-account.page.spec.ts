@@ -1,8 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { SCHEDULE_PICKUP_OPTION_ACCNO, SCHEDULE_PICKUP_OPTION_WAYBILLACCNO } from '@app/core/constants/pickup';
+import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { fieldsOn } from '@app/testing/places';
+import { annsPhone } from '@app/testing/signed-in';
 import { aStep } from '@app/testing/step';
+import { PickupNumbers } from './pickup-numbers';
 import { SchedulePickupAccountPage } from './schedule-pickup-account.page';
 
 const ANNS_ACCOUNTS = ['950000001', '950000002'];
@@ -67,5 +70,20 @@ describe('the first page of a pickup', () => {
     await page.tap('[appRow]', '950000002');
 
     await vi.waitFor(() => expect(page.went).toMatchObject([{ to: '/schedule-pickup-dtm', data: { accNo: '950000002' } }]));
+  });
+});
+
+describe('adding an account for a pickup', () => {
+  it.each([
+    ['950000001', 'expressAccount_alreadyRegistered'],
+    ['123456789', 'common_invalidAcc'],
+    ['950000007', ''],
+  ])('answers %s with "%s", and stores only a new one', async (accountNo, problem) => {
+    await annsPhone();
+    const accounts = TestBed.inject(ExpressAccountService);
+    const known = await accounts.getTrevikExpressAccountOnline();
+
+    expect(await TestBed.inject(PickupNumbers).addAccountNo(accountNo, known)).toBe(problem);
+    expect(await accounts.getTrevikExpressAccountListDb()).toHaveLength(known.length + (problem ? 0 : 1));
   });
 });
