@@ -60,6 +60,14 @@ describe('from a quote', () => {
     await vi.waitFor(() => expect(step.left).toEqual(['back']));
   });
 
+  it('needs no choice of a payer where there is one way to pay without an account', async () => {
+    const cards = [{ code: '1', description: 'Credit card', paymentCategory: 'Card' }];
+    const step = await aFirstStep({ operations: { 'shipments/shipmentPaymentTypeSettings': () => [...cards, ...cards] } });
+    await step.enter(aQuote(), somebodyIn('Brussels'), somebodyIn('New York'));
+    await step.tap('walkflow_purpose', GIFT);
+    expect(await step.goOn()).toMatchObject({ isReceiverPaySrv: true, ratesDTO: { otherPaymentAccountType: 'Card' } });
+  });
+
   it("takes away a box that isn't offered online without an account", async () => {
     const step = await aFirstStep();
     const selectedPackage = [aPackage({ packageTyCd: 'BXS', customizable: 'N', box_title_locale: 'Small box' })];

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -98,6 +98,7 @@ export class ShipmentCreationPage implements ViewWillEnter {
   private readonly values = inject(ShipmentValues);
   private readonly content = viewChild(IonContent);
   private readonly date = viewChild.required(DateInputComponent);
+  private readonly editor = viewChild<PackageEditorComponent, ElementRef<HTMLElement>>(PackageEditorComponent, { read: ElementRef });
   private readonly leaving = new Attempt();
   /** What the page was first opened with. */
   private entry?: Inputs<'shipment-creation'>;
@@ -117,6 +118,12 @@ export class ShipmentCreationPage implements ViewWillEnter {
 
   constructor() {
     onBack('shipment-creation', () => this.goBack());
+    // The two addresses fill the screen, so what is asked next is brought into view; again when the sole type has filled it.
+    afterRenderEffect(() => {
+      this.packaging.soleType();
+      if (!this.flow.isEdit() && !this.flow.getQuotesFlow())
+        this.editor()?.nativeElement.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    });
   }
 
   ionViewWillEnter(): void {
@@ -159,7 +166,7 @@ export class ShipmentCreationPage implements ViewWillEnter {
   private async enter(handOver: Inputs<'shipment-creation'> | undefined): Promise<unknown> {
     const isOpen = !!this.entry;
     this.entry ??= handOver;
-    if (isOpen) void this.content()?.scrollToTop?.();
+    if (isOpen) void this.content()?.scrollToTop();
     if (!handOver) return isOpen || this.navigator.root('/side-menu');
 
     this.globals.isShipmentCreationGuestOTP.set(this.globals.isGuest());

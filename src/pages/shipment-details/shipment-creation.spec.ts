@@ -307,6 +307,17 @@ describe('the values', () => {
     expect((await step.goOn())?.ratesDTO).toMatchObject({ isShipmentIns: 'Y', insuredValue: '100.00' });
   });
 
+  it('of documents start protected where that is the rule, and say what is covered', async () => {
+    const step = await aFirstStep({ country: 'IT' });
+    await step.enter(ONLINE, false);
+    await step.tap('common_document', somebodyIn('Brussels'), somebodyIn('Berlin'));
+    await step.measure();
+    await step.tap('walkflow_tapFillDetail', BY_CARD);
+    await step.fill({ walkflow_itemDesc: 'Passports' });
+    expect((await step.goOn())?.ratesDTO).toMatchObject({ isExtendedLiabilitySrv: true, isShipmentIns: 'N' });
+    expect(step.screen.textContent).toContain('We pay up to 500 euros');
+  });
+
   it.each([
     ['All', false, false, true],
     [undefined, true, true, true],

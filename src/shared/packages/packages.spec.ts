@@ -23,6 +23,7 @@ describe('package types', () => {
     ['own packaging, then the boxes by title, with an account', {}, true, 'OWN BXL BXM BAG BXS TUB'],
     ['what holds documents at a service point', { typeOfShipment: 'document', shipmentCategory: 'walkFlow' }, false, 'OWN ENV BAG TUB'],
     ["each of Mexico's types once", { originCd: 'MX', typeOfShipment: 'document' }, true, 'OWN ENV BAG TUB'],
+    ["those of Mexico's counter", { originCd: 'MX', typeOfShipment: 'document', shipmentCategory: 'walkFlow' }, false, 'OWN ENV BAG TUB'],
     ["the origin's for an import", { originCd: 'US', typeOfShipment: 'document', isMXWalkFlow: true }, false, 'OWN ENV BAG TUB'],
   ])('offers %s, as soon as they are fetched', async (_, changes, isAccountUser, codes) => {
     await annsPhone();

@@ -41,11 +41,14 @@ export function receiverOf(shipment: RatesData): Party {
 
 function savedParty(shipment: RatesData, side: Side): Party {
   const suffix = side === 'origin' ? 'Origin' : 'Destination';
+  const address = side === 'origin' ? shipment.fromLocObj : shipment.toLocObj;
+  // A stored shipment has "N" for no id, and tells of a home only in the address itself.
+  const id = shipment[`isAddID${suffix}`];
   return {
-    ...partyAt(side === 'origin' ? shipment.fromLocObj : shipment.toLocObj),
+    ...partyAt(address),
     isAddAddress: shipment[`isAddAddress${suffix}`] === 'Y',
-    isAddID: shipment[`isAddID${suffix}`] ?? '',
-    isAddType: toIndicator(shipment[`isAddType${suffix}`]),
+    isAddID: id && id !== 'N' ? id : '',
+    isAddType: toIndicator([shipment[`isAddType${suffix}`], address.addType].includes('Y')),
     isDefault: toIndicator(shipment[`isDefault${suffix}`]),
     mandatoryVatTaxDocType: toIndicator(shipment[`${side}MandatoryVatTaxDocType`]),
     mandatoryUSCITax: toIndicator(shipment[`${side}MandatoryUSCITax`]),

@@ -20,11 +20,12 @@ export class ShipmentKind {
   private readonly globals = inject(Globals);
 
   async switchShipmentType(typeOfShipment: Entries['typeOfShipment']): Promise<void> {
-    if (this.entries.packageSelected()) {
-      if (!(await this.alerts.confirm('clickflow_editPackages', 'clickflow_editDesc', 'common_labelCancel'))) return;
+    const mayLosePackages = () => this.alerts.confirm('clickflow_editPackages', 'clickflow_editDesc', 'common_labelCancel');
+    if (this.entries.packageSelected() && !(await mayLosePackages())) return;
+    if (this.entries.typeOfShipment()) {
       this.flow.isResetCreationData.set(true);
+      this.analytics.trackAction(ACTION_SWITCH_SHIPMENT);
     }
-    if (this.entries.typeOfShipment()) this.analytics.trackAction(ACTION_SWITCH_SHIPMENT);
     this.form.reset({ typeOfShipment, ...nothingShipped(), summarizeShipmentContent: '' });
     if (this.entries.origin() || !this.flow.isMXWalkFlow()) await this.addresses.begin();
   }

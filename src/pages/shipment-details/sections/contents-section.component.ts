@@ -27,8 +27,6 @@ const SEARCH_PAUSE = 750;
   styles: `
     p {
       --link-size: var(--text-s);
-
-      padding-inline: 4px;
     }
   `,
 })

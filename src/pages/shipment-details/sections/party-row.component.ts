@@ -33,6 +33,14 @@ const LOOKS = {
       inline-size: 100%;
       white-space: pre-line;
     }
+    :host(:first-child) button {
+      border-end-start-radius: 0;
+      border-end-end-radius: 0;
+    }
+    :host(:last-child) button {
+      border-start-start-radius: 0;
+      border-start-end-radius: 0;
+    }
     .attention {
       background: var(--care-tint);
     }
