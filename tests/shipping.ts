@@ -1,0 +1,98 @@
+import type { Locator, Page } from '@playwright/test';
+import type { Carrier } from '../carrier/carrier.ts';
+import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
+import { addressForm, enterAddress, fillAddress, saveAddress, type TypedAddress } from './address-form.ts';
+import { expect } from './app.ts';
+
+// The first step of a shipment, in the order in which a person goes through it.
+
+export const IN_NEW_YORK: TypedAddress = {
+  name: 'Maya Lin',
+  country: 'United States',
+  line1: '20 West 34th Street',
+  postcode: '10001',
+  city: 'New York',
+  state: 'New York',
+  mobile: '2125550147',
+};
+
+export const firstStep = (phone: Page): Locator => phone.locator('app-shipment-creation');
+
+const drawer = (phone: Page): Locator => phone.locator('ion-modal').last();
+
+/** Somebody with a customer account isn't asked which way, and ships online. */
+const START_BUTTONS = { online: 'Ship now', counter: 'Prepare the shipment', account: 'Start now' };
+
+/** From the home page to the sender's address form. */
+export async function beginShipment(phone: Page, way: keyof typeof START_BUTTONS, type: 'Documents' | 'Packages'): Promise<void> {
+  // The start leads Ann to the parcels that are coming, whichever tab is tapped before.
+  if (way === 'account') await expect(phone).toHaveTitle(/To me/);
+  await phone.getByRole('tab', { name: 'Home' }).click();
+  await phone.getByRole('button', { name: 'Create a shipment' }).first().click();
+  await phone.getByRole('button', { name: START_BUTTONS[way] }).click();
+  await firstStep(phone).getByRole('radio', { name: type }).check();
+}
+
+/** Saves the open form of the sender, which holds a signed-in user's own address. A guest proves the number, given with its dialling code. */
+export async function enterSender(phone: Page, sender: TypedAddress = {}, guest?: { carrier: Carrier; number: string }): Promise<void> {
+  await fillAddress(phone, sender);
+  await saveAddress(phone);
+  if (guest) {
+    const code = phone.getByLabel('Digit 1 of 6');
+    await code.waitFor();
+    await code.fill(oneTimeCodes(guest.carrier.state).get(guest.number)?.text ?? '');
+  }
+  await expect(firstStep(phone).locator('app-party-row').first()).toContainText(sender.name ?? /\+\d/);
+}
+
+/** The receiver's form opens by itself after the sender's. */
+export async function enterReceiver(phone: Page, receiver: TypedAddress): Promise<void> {
+  await expect(addressForm(phone).getByRole('heading', { name: 'To', exact: true })).toBeVisible();
+  await enterAddress(phone, receiver);
+}
+
+/** Not for those who ship online without an account: they have their own packaging, unasked. */
+export async function choosePackaging(phone: Page, title: string): Promise<void> {
+  await firstStep(phone)
+    .getByRole('button', { name: /^Packaging/ })
+    .click();
+  await drawer(phone).getByRole('button', { name: title }).click();
+}
+
+/** Fills fields of the step by their labels, like `{ Weight: '2,5', 'Declared value': '120' }`. */
+export async function fillDetails(phone: Page, details: Record<string, string>): Promise<void> {
+  for (const [label, text] of Object.entries(details)) await firstStep(phone).getByLabel(label).fill(text);
+}
+
+export const A_BOX = { Length: '30', Width: '20', Height: '10', Weight: '2' };
+
+export async function choosePurpose(phone: Page, purpose = 'Gift'): Promise<void> {
+  await firstStep(phone)
+    .getByRole('button', { name: /^Purpose/ })
+    .click();
+  await drawer(phone).getByRole('button', { name: purpose }).click();
+}
+
+/** Chooses an account number or a way to pay, like "Card"; and who pays the duties, where the drawer leaves that open. */
+export async function choosePayers(phone: Page, transport: string, duties?: string): Promise<void> {
+  const whoPays = phone.locator('ion-modal', { has: phone.getByRole('heading', { name: 'How will you pay?' }) });
+  await firstStep(phone)
+    .getByRole('button', { name: /^Details/ })
+    .click();
+  for (const [question, payer] of [
+    ['Shipping charges', transport],
+    ['Duties and taxes', duties],
+  ]) {
+    if (!payer) continue;
+    await whoPays.getByRole('button', { name: question }).click();
+    await phone.locator('ion-modal').nth(1).getByRole('button', { name: payer }).click();
+    await expect(phone.locator('ion-modal')).toHaveCount(1);
+  }
+  await whoPays.getByRole('button', { name: 'Continue' }).click();
+  await expect(whoPays).toHaveCount(0);
+}
+
+export async function toShippingOptions(phone: Page): Promise<void> {
+  await firstStep(phone).getByRole('button', { name: 'Continue' }).click();
+  await expect(phone).toHaveURL(/shipment-quote-details/);
+}
