@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -7,7 +7,6 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { injectListen } from '@app/core/listen';
 import { Shipment } from '@app/core/records/shipment';
-import { Scheduler } from '@app/core/scheduler';
 import { getToday } from '@app/core/utils/date-util';
 import { DeliveryChange } from '@app/shared/tracking/delivery-change.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
@@ -15,7 +14,6 @@ import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
-import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { Analytics } from '@app/telemetry/analytics';
 import { TO_ME } from './list-kinds';
 import { ListedShipment } from './listed-shipment';
@@ -24,12 +22,10 @@ import { ShipmentListComponent } from './shipment-list.component';
 import { ShipmentTable } from './shipment-table';
 import { listedToMe } from './tracked-shipments';
 
-const NOTICE_DURATION = 4000;
-
 /** What is on its way to the user, by the day on which it comes. */
 @Component({
   selector: 'app-to-me',
-  imports: [ButtonComponent, EmptyStateComponent, IonContent, NoticeComponent, ShipmentListComponent, TranslatePipe],
+  imports: [ButtonComponent, EmptyStateComponent, IonContent, ShipmentListComponent, TranslatePipe],
   templateUrl: './to-me.page.html',
 })
 export class ToMePage {
@@ -37,7 +33,6 @@ export class ToMePage {
   private readonly deliveryChange = inject(DeliveryChange);
   private readonly lists = inject(ShipmentListsService);
   private readonly navigator = inject(Navigator);
-  private readonly scheduler = new Scheduler();
   private readonly sync = inject(DataSyncService);
   private readonly opening = new Attempt();
 
@@ -48,11 +43,9 @@ export class ToMePage {
       return shipmentsGroup.flatMap(({ shipments }) => shipments).map((shipment) => listedToMe(shipment, today));
     }),
   ]);
-  protected readonly showAddressAddedCardbox = signal(false);
 
   constructor() {
     const listen = injectListen();
-    listen(AppConstants.EVENT_ADDRESS_SAVED, () => this.addressAddedToast());
     // An address brings the shipments that are sent to it.
     listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
       if (modules.includes(SyncModules.USERADDRESS)) void this.sync.adhocSync(SyncModules.TOMESHIPMENTS);
@@ -84,10 +77,5 @@ export class ToMePage {
     if (!(await this.deliveryChange.changeDeliveryAddress(shipment, true))) return;
     const changed = [SyncModules.TOMESHIPMENTS, SyncModules.NOTIFICATIONS, SyncModules.SHIPMENT_NOTIFICATIONS] as const;
     for (const module of changed) void this.sync.adhocSync(module);
-  }
-
-  private addressAddedToast(): void {
-    this.showAddressAddedCardbox.set(true);
-    this.scheduler.after(NOTICE_DURATION, () => this.showAddressAddedCardbox.set(false));
   }
 }

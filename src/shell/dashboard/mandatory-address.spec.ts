@@ -15,13 +15,13 @@ const FRIEND = { _id: '2', isMyAddress: 'N', ctryCd: 'PT', ctyNm: 'Lisboa' } as 
 describe('the mandatory address', () => {
   /** A user in a country that wants one; the phone hasn't fetched the address book yet. */
   async function open(book: UserAddress[], mandateAddressRegistration = 'Y', saves = true) {
-    const page = vi.fn(async () => saves);
+    const drawer = vi.fn(async () => saves);
     TestBed.configureTestingModule({
       providers: [
         provideTestDatabase(),
         provideTestDevice(),
         { provide: AddressBookService, useValue: { getUserAddressesOnline: async () => book } },
-        { provide: Overlays, useValue: { page } },
+        { provide: Overlays, useValue: { drawer } },
       ],
     });
     await TestBed.inject(InitDao).createTables();
@@ -29,7 +29,7 @@ describe('the mandatory address', () => {
     const globals = TestBed.inject(Globals);
     globals.isGuest.set(false);
     globals.setGeneralSettings({ mandateAddressRegistration });
-    return { address: TestBed.inject(MandatoryAddress), page };
+    return { address: TestBed.inject(MandatoryAddress), drawer };
   }
 
   it.each<[string, UserAddress[], string, boolean, boolean, number]>([
@@ -38,14 +38,14 @@ describe('the mandatory address', () => {
     ['gives none', [], 'Y', false, false, 1],
     ['needs none', [], 'N', true, true, 0],
   ])('is asked of who %s', async (_, book, wanted, saves, mayGoOn, asked) => {
-    const { address, page } = await open(book, wanted, saves);
+    const { address, drawer } = await open(book, wanted, saves);
     expect(await address.verifyMandateAddress()).toBe(mayGoOn);
-    expect(page).toHaveBeenCalledTimes(asked);
+    expect(drawer).toHaveBeenCalledTimes(asked);
   });
 
   it('is asked once, however often somebody taps', async () => {
-    const { address, page } = await open([]);
+    const { address, drawer } = await open([]);
     expect(await Promise.all([address.verifyMandateAddress(), address.verifyMandateAddress()])).toEqual([true, true]);
-    expect(page).toHaveBeenCalledTimes(1);
+    expect(drawer).toHaveBeenCalledTimes(1);
   });
 });

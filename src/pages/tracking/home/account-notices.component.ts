@@ -51,7 +51,6 @@ export class AccountNoticesComponent {
     listen(AppConstants.EMAIL_SETVERIFICATION_STATUS, () => this.registration.showEmailTemporaryDisabledAlert());
     listen(AppConstants.EVENT_CHECKEXISTADDRESS, () => this.address.checkExistAddress());
     listen(AppConstants.EVENT_RELOAD_LOCATIONS, () => this.address.reloadLocations());
-    listen(AppConstants.EVENT_ADDRESS_SAVED, () => this.alerts.showAlertToast('address_saved', TOAST_DURATION));
     listen(AppConstants.EVENT_REFRESH_TEMPEMAIL, () => this.refreshTempEmail());
     listen(AppConstants.SHIPMENTDETAILS_LOGIN_ALERT, () => this.offerLogin());
     listen(AppConstants.EVENT_NOTLOGGEDINPOPOVER, () => this.showNotLoggedInPopover());
