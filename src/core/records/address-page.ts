@@ -109,7 +109,7 @@ export interface ShipmentAddressResult extends ChosenAddress {
   isMandatoryDutiableVATTaxDocType: Indicator;
   isMandatoryDutiableUSCI: Indicator;
   isMandatoryDutiableCRN: Indicator;
-  /** Empty when the box for the VAT number was never used. */
+  /** "N" when the VAT number was declined with its box; empty where there is no such box. */
   vatTaxIDChecked: Indicator;
   /** The destinations that can't be paid for without an account, and whether this is one. */
   shipFromBlockCountriesList: { blockedCtry: string }[];

@@ -21,6 +21,7 @@ const MISSING = 'field_errormessage_extension';
 const ANN = { userFirstName: 'Ann', userLastName: 'Peeters', userEmail: 'ann@trevik.example', userMobileNo: '+32470123456' };
 const MIA = { name: 'Mia Vogel', addLn1: 'Torstrasse 5', postCd: '10115', ctyNm: 'Berlin', ctryCd: 'DE', phoneNo: '+4915123456789' };
 const BO = { ...MIA, name: 'Bo', postCd: '1000', ctyNm: 'Brussels', ctryCd: 'BE', phoneNo: '+32470999999', email: 'bo@trevik.example' };
+const SHOP = { ...BO, postCd: '75001', ctyNm: 'Paris', businessContact: 'Y', companyNm: 'Atelier' };
 const OWN = { addressPage: 'Addressbook', addressType: 'AddressbookProfileAddress' } as const;
 
 function party(end: 'from' | 'to', address: object = {}, shipment: Partial<PartyAddressInputs['dtmData']> = {}): PartyAddressInputs {
@@ -139,13 +140,21 @@ describe('the address form', () => {
       expect((await form.saved()).addressDetails).toMatchObject({ taxID: '123456789', isVatTaxID: 'Y', phoneNoCtryCd: 'BE' });
     });
 
+    it('lets a French business decline its mandatory VAT number', async () => {
+      const form = await open(party('from', SHOP), { country: 'FR' });
+      await form.save();
+      expect(form.errors()).toEqual([MISSING]);
+
+      await form.tick('vat_taxid_checkbox');
+      expect(await form.saved()).toMatchObject({ vatTaxIDChecked: 'N', addressDetails: { taxID: '' } });
+    });
+
     it.each([
       ['dutiable goods', { destinationCountryCd: 'US' }, ['alert_eori_required_desc']],
       ['documents', { destinationCountryCd: 'US', packageType: 'document' }, []],
       ['goods within the EU', { destinationCountryCd: 'DE', destinationCity: 'Berlin', destinationZip: '10115' }, []],
     ] as const)('asks a French business for its EORI number or not: %s', async (_, shipment, errors) => {
-      const shop = { ...BO, postCd: '75001', ctyNm: 'Paris', businessContact: 'Y', companyNm: 'Atelier', taxID: 'FR123456' };
-      const form = await open(party('from', shop, shipment), { country: 'FR' });
+      const form = await open(party('from', { ...SHOP, taxID: 'FR123456' }, shipment), { country: 'FR' });
       await form.save();
       expect(form.errors()).toEqual(errors);
     });
@@ -312,6 +321,17 @@ describe('the address form', () => {
     await form.tap('app-location-section [appChooser]');
     await form.find('[appChooser]', 'Centro');
     expect((await form.saved()).addressDetails).toMatchObject({ addLn1: 'Madero 1', ctryCd: 'MX', svpDetails: { svpName: 'Centro' } });
+  });
+
+  it('takes an import to Mexico neither from Mexico nor from a country that is ruled out', async () => {
+    const inputs = party('from', MIA, { isShipmentOnline: false, isShipmentImport: 'Y' });
+    const settings = { shipmentCreationMXImportUnsupportedCountries: 'CU^KP' };
+    const form = await open({ ...inputs, isMXWalkFlow: true }, { country: 'MX', settings });
+    for (const name of ['Mexico', 'Cuba']) {
+      await form.pickCountry(name);
+      await vi.waitFor(() => expect(form.value('register_country')).toBe('Germany'));
+    }
+    expect(form.told).toEqual(['walkflow_intlShpmt', 'clickflow_unsupportedcountries_title']);
   });
 
   it('saves a billing address without the company and the tax number that it does not ask for', async () => {

@@ -182,9 +182,7 @@ export class AddressSaver {
     if (locationType)
       (name === 'from' ? this.globals.shipmentSenderSrvACd : this.globals.shipmentReceiverSrvACd).set(form.place.serviceArea());
 
-    const { USCI, CRN, isDocumentMandatoryDutiable } = form.taxRules();
-    const box = form.fields.tax.VATTaxIDCheckbox();
-    const isBoxUsed = box.dirty() || (!!addressDetails.taxID && form.lookUps.country()?.showVATTaxIdCheckbox);
+    const { USCI, CRN, isDocumentMandatoryDutiable, offersVATCheckbox } = form.taxRules();
     return {
       addressDetails,
       isAddAddress: form.isAddAddress(),
@@ -194,7 +192,7 @@ export class AddressSaver {
       isMandatoryDutiableVATTaxDocType: toIndicator(isDocumentMandatoryDutiable),
       isMandatoryDutiableUSCI: toIndicator(USCI.isMandatoryDutiable),
       isMandatoryDutiableCRN: toIndicator(CRN.isMandatoryDutiable),
-      vatTaxIDChecked: isBoxUsed ? toIndicator(box.value() || !!addressDetails.taxID) : '',
+      vatTaxIDChecked: offersVATCheckbox ? toIndicator(form.model().tax.VATTaxIDCheckbox) : '',
       shipFromBlockCountriesList: this.countries.shipFromBlockCountries,
       isPaymentBlockCountry: this.countries.isPaymentBlocked(addressDetails.ctryCd),
       ...this.notices.alertsByEnd(),

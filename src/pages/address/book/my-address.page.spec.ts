@@ -1,0 +1,77 @@
+import { TestBed } from '@angular/core/testing';
+import { UserAddress } from '@app/core/records/user-address';
+import { AddressBookService } from '@app/services/places/address-book.service';
+import { UserAddressDao } from '@app/storage/dao/user-address.dao';
+import { aDrawer } from '@app/testing/drawer';
+import { syncPlaces } from '@app/testing/places';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { AddressChoiceInputs } from '@app/ui/navigation/screens/address.screens';
+import { AddressBook } from '../address-book';
+import { MyAddressPage } from './my-address.page';
+import { SelectedAddressPopoverPage } from './selected-address-popover.page';
+
+const ZURICH: UserAddress = { _id: 'z', nickName: 'aunt', ctyNm: 'Zürich', ctryCd: 'CH', isFavouriteFrom: 'Y', isFavouriteTo: 'Y' };
+
+describe('the address book', () => {
+  /** On a phone that hasn't fetched the book yet. */
+  async function openBook(addressPage: AddressChoiceInputs['addressPage']) {
+    const phone = await aDrawer('my-address', MyAddressPage);
+    await syncPlaces();
+    const book = await phone.open({ drawerHeader: true, addressPage, isMXWalkFlow: false, analyticsDataAddress: {} });
+    const shows = (...names: string[]) => vi.waitFor(() => expect(book.texts('button .heading')).toEqual(names));
+    return { ...phone, ...book, shows };
+  }
+
+  it("offers a sender only addresses in the user's country, the own ones first", async () => {
+    const { press, results, shows } = await openBook('ShipmentCreationShipFrom');
+    await shows('Home');
+    await press('label', 'addrflow_otrAddress');
+    await shows('Studio');
+
+    await press('button', 'Studio');
+    expect(results).toMatchObject([{ companyNm: 'Peeters Ceramics' }]);
+  });
+
+  it('follows a change, and searches the favourites that show in any letter case', async () => {
+    const { all, drawer, press, shows } = await openBook('ShipmentCreationShipTo');
+    await shows('Lukas', 'Studio');
+    await TestBed.inject(AddressBook).store(ZURICH);
+    await shows('aunt', 'Lukas', 'Studio');
+
+    drawer.mockResolvedValue('to');
+    await press('[aria-label=addrflow_filter]');
+    expect(drawer.mock.lastCall?.[1]).toEqual({ data: { all: 3, from: 2, to: 2, selectedList: 'all' } });
+    await shows('aunt', 'Lukas');
+
+    const [search] = all('input[type=search]') as HTMLInputElement[];
+    search.value = ' ZÜR ';
+    search.dispatchEvent(new Event('input'));
+    await shows('aunt');
+  });
+
+  it('makes the first own address the default when a deletion leaves none', async () => {
+    await aDrawer('my-address', MyAddressPage);
+    const [book, backend, table] = [TestBed.inject(AddressBook), TestBed.inject(AddressBookService), TestBed.inject(UserAddressDao)];
+    await backend.addUserAddressOnline({ nickName: 'Flat', ctryCd: 'BE', isMyAddress: 'Y', isDefault: 'N' });
+    await book.fetch();
+
+    await book.deleteUserAddress((await table.getFirstDefaultAddress())[0]);
+    expect(await table.getFirstDefaultAddress()).toMatchObject([{ nickName: 'Flat' }]);
+    expect((await backend.getUserAddressesOnline())?.find(({ isDefault }) => isDefault === 'Y')?.nickName).toBe('Flat');
+  });
+
+  it("keeps an entry that the backend doesn't delete, and says so", async () => {
+    const phone = await aDrawer('selected-address-popover', SelectedAddressPopoverPage, {
+      faults: { 'registration/deleteUserAddress': 'outage' },
+    });
+    const alerts = TestBed.inject(AlertUtil);
+    vi.spyOn(alerts, 'while').mockImplementation((work) => work());
+    const told = vi.spyOn(alerts, 'showSystemError').mockResolvedValue();
+    phone.confirm.mockResolvedValue(true);
+    await TestBed.inject(AddressBook).store(ZURICH);
+
+    await (await phone.open({ addressItem: ZURICH })).press('button', 'common_buttonDelete');
+    await vi.waitFor(() => expect(told).toHaveBeenCalled());
+    expect(await TestBed.inject(UserAddressDao).checkCountryCode('CH')).toBe(true);
+  });
+});
