@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -66,10 +66,11 @@ function applicable(given: DeclarationData): DeclarationData {
 })
 export class ShipmentCreationPrintAdditionalMRNPage implements ViewWillEnter {
   private readonly draft = inject(ShipmentDraft);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
   private readonly steps = inject(ShipmentSteps);
-  private readonly chooser = viewChild<ChooserComponent<unknown>, ElementRef<HTMLElement>>(ChooserComponent, { read: ElementRef });
 
   private shipment?: FinalData;
 
@@ -99,8 +100,10 @@ export class ShipmentCreationPrintAdditionalMRNPage implements ViewWillEnter {
     const { MRNData, MRNItemErrorMsg, MRNCustomArray } = this.declarations();
     const inputs = { MRNItemArr: MRNData, MRNNoErrorMsg: MRNItemErrorMsg, customProcessArray: MRNCustomArray };
     const saved = await this.overlays.drawer('shipment-creation-mrn-item-drawer', inputs);
-    if (saved) this.declarations.update((data) => ({ ...data, MRNData: saved.MRNItems }));
-    if (saved?.MRNItems.length) this.problem.set('');
+    if (!saved) return;
+    this.declarations.update((data) => ({ ...data, MRNData: saved.MRNItems }));
+    if (saved.MRNItems.length) this.problem.set('');
+    this.focusNumbers();
   }
 
   protected async presentMRNInfoDrawer(): Promise<void> {
@@ -128,7 +131,13 @@ export class ShipmentCreationPrintAdditionalMRNPage implements ViewWillEnter {
     const { isMRN, isMandatoryMRN, MRNData } = this.declarations();
     if (!isMRN || !isMandatoryMRN || MRNData.length) return true;
     this.problem.set(MISSING);
-    this.chooser()?.nativeElement.focus();
+    this.focusNumbers();
     return false;
+  }
+
+  /** Focuses the button that opens the numbers. It is replaced when the first one is saved or the last one removed. */
+  private focusNumbers(): void {
+    const button = () => this.element.querySelector<HTMLElement>('[appChooser], app-fact-row button');
+    afterNextRender(() => button()?.focus(), { injector: this.injector });
   }
 }
