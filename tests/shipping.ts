@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { Carrier } from '../carrier/carrier.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { addressForm, enterAddress, fillAddress, saveAddress, type TypedAddress } from './address-form.ts';
-import { expect } from './app.ts';
+import { expect, type Start } from './app.ts';
 
 // The first step of a shipment, in the order in which a person goes through it.
 
@@ -95,4 +95,27 @@ export async function choosePayers(phone: Page, transport: string, duties?: stri
 export async function toShippingOptions(phone: Page): Promise<void> {
   await firstStep(phone).getByRole('button', { name: 'Continue' }).click();
   await expect(phone).toHaveURL(/shipment-quote-details/);
+}
+/** Taps Continue on the page in front, and waits for the next one. */
+export async function goOn(phone: Page, to: RegExp): Promise<void> {
+  await phone.locator('.ion-page:not(.ion-page-hidden) > app-button-bar').last().getByRole('button', { name: 'Continue' }).click();
+  await expect(phone).toHaveURL(to);
+}
+
+/** Ann's parcel for New York, worth 120 euros. */
+export async function atTheInvoice(start: Start): Promise<Page> {
+  const phone = await start({ user: 'ann@trevik.example' });
+  await beginShipment(phone, 'account', 'Packages');
+  await enterSender(phone);
+  await enterReceiver(phone, IN_NEW_YORK);
+  await choosePackaging(phone, 'My own packaging');
+  await fillDetails(phone, A_BOX);
+  await choosePurpose(phone);
+  await choosePayers(phone, '950000001', 'Receiver');
+  await fillDetails(phone, { 'Declared value': '120' });
+  await toShippingOptions(phone);
+  await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
+  await goOn(phone, /shipment-addon/);
+  await goOn(phone, /shipment-creation-invoice/);
+  return phone;
 }
