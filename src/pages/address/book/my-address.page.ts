@@ -64,6 +64,11 @@ const AT_HOME: readonly unknown[] = [Pages.ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE,
     TranslatePipe,
   ],
   templateUrl: './my-address.page.html',
+  styles: `
+    app-search {
+      --search-margin: 0;
+    }
+  `,
 })
 export class MyAddressPage implements OnInit {
   private readonly analytics = inject(Analytics);
