@@ -89,6 +89,8 @@ let fields = 0;
       outline: 1px solid var(--ink);
     }
     .box.error {
+      --ink-3: var(--ink-2); /* a placeholder stays readable on the tint */
+
       border-color: var(--wrong);
       background: var(--wrong-tint);
     }
