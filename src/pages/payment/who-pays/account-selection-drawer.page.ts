@@ -30,6 +30,11 @@ const OTHERS = 'clickflow_other';
   selector: 'app-account-selection-drawer',
   imports: [AddAccountComponent, ArrowKeysDirective, DrawerFrameComponent, IconComponent, NoticeComponent, RowComponent, TranslatePipe],
   templateUrl: './account-selection-drawer.page.html',
+  styles: `
+    .group {
+      padding-inline: 0;
+    }
+  `,
 })
 export class AccountSelectionDrawerPage {
   private readonly alerts = inject(AlertUtil);

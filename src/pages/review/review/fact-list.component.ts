@@ -9,24 +9,31 @@ import { Fact } from './facts';
   template: `
     <dl>
       @for (fact of facts(); track fact[0]) {
-        <dt class="muted">{{ fact[0] | translate }}{{ fact[2] ? ' (' + fact[2] + ')' : '' }}</dt>
-        <dd [class.muted]="!fact[1]" [textContent]="fact[1] || ('common_notAvailableNA' | translate)"></dd>
+        <div>
+          <dt class="muted">{{ fact[0] | translate }}{{ fact[2] ? ' (' + fact[2] + ')' : '' }}</dt>
+          <dd [class.muted]="!fact[1]" [textContent]="fact[1] || ('common_notAvailableNA' | translate)"></dd>
+        </div>
       }
     </dl>
   `,
   styles: `
     dl {
       display: grid;
-      grid-template-columns: repeat(2, minmax(0, 1fr));
       flex: 1;
-      align-items: baseline;
-      gap: 8px 12px;
+      gap: 8px;
       margin: 0;
       overflow-wrap: anywhere;
     }
+    /* a long value goes below its label */
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      justify-content: space-between;
+      column-gap: 12px;
+    }
     dd {
       margin: 0;
-      text-align: end;
       white-space: pre-line;
     }
   `,

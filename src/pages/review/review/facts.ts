@@ -1,7 +1,7 @@
-import { FinalData, ReviewData } from '@app/core/records/final-data';
 import { SHIPMENTCREATION_DOC_DESC_OVERWRITE_NOT_ALLOWED_ADD_DESC } from '@app/core/constants/shipment-settings';
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { AttachmentFile } from '@app/core/records/attachment';
+import { FinalData, ReviewData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
 import { Decimal, decimalValue } from '@app/core/utils/decimal-text';

@@ -2,7 +2,9 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
+import { ShipmentDocuments } from '@app/shared/shipment/shipment-documents';
 import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
+import { RowComponent } from '@app/ui/parts/row.component';
 import { FactListComponent } from './fact-list.component';
 import { createdInvoiceFacts, Fact, itemFacts, ownInvoiceFacts, uploadFacts } from './facts';
 import { Review } from './review';
@@ -12,7 +14,7 @@ import { injectWording } from './wording';
 /** The customs invoice: its items and totals, or the files of the user's own. */
 @Component({
   selector: 'app-invoice-section',
-  imports: [DisclosureComponent, FactListComponent, ReviewSectionComponent, TranslatePipe],
+  imports: [DisclosureComponent, FactListComponent, ReviewSectionComponent, RowComponent, TranslatePipe],
   template: `
     <app-review-section [heading]="'walkflow_customInvTitle' | translate" [editable]="review.canEdit()" (edit)="edit.emit()">
       @if (invoice().createInvoice) {
@@ -32,6 +34,9 @@ import { injectWording } from './wording';
         </div>
       }
       <app-fact-list class="line ruled line-body" [facts]="facts()" />
+      @if (hasDocument()) {
+        <button appRow icon="download" [heading]="'clickflow_viewdigitalcustominvoices' | translate" (click)="loadPDF()"></button>
+      }
     </app-review-section>
   `,
   styles: `
@@ -45,6 +50,7 @@ import { injectWording } from './wording';
 })
 export class InvoiceSectionComponent {
   private readonly globals = inject(Globals);
+  private readonly documents = inject(ShipmentDocuments);
   private readonly wording = injectWording();
   protected readonly review = inject(Review);
 
@@ -63,11 +69,20 @@ export class InvoiceSectionComponent {
     return [...ownInvoiceFacts(invoice, data, this.wording), ...(this.takesFiles() ? uploadFacts(invoice, this.wording) : [])];
   });
 
+  protected readonly hasDocument = computed(
+    () => this.review.isSummary() && this.review.data().isDigitalCustomInvoices && (this.invoice().createInvoice || this.takesFiles()),
+  );
+
   protected factsOf(item: ShipmentItem): Fact[] {
     return itemFacts(item, this.review.data(), this.wording);
   }
 
   protected showHideShipmentItem(item: ShipmentItem): void {
     this.opened.update((opened) => (opened.includes(item) ? opened.filter((other) => other !== item) : [...opened, item]));
+  }
+
+  protected loadPDF(): Promise<void> {
+    const { digitalCustomInvoicesDocId = '' } = this.review.data();
+    return this.documents.loadPDF(digitalCustomInvoicesDocId, this.invoice().shipmentId ?? '', 'invoice_additionalDoc');
   }
 }

@@ -69,7 +69,8 @@ export class ShipmentCreationPrintPopoverPage {
   });
   protected readonly spAddress = computed(() => {
     const { addressLine1, addressLine2, addressLine3 } = this.servicePointInfoData() ?? {};
-    return [addressLine1, addressLine2, addressLine3].filter(Boolean).join(', ');
+    // a line may bring its own comma
+    return [addressLine1, addressLine2, addressLine3].map((line) => line?.replace(/[\s,]+$/, '')).filter(Boolean).join(', ');
   });
 
   constructor() {

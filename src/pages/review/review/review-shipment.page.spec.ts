@@ -4,6 +4,7 @@ import { GeneralSettings } from '@app/core/globals/general-settings';
 import { CostSummaryData, ReviewData } from '@app/core/records/final-data';
 import { RateOption, RatesData } from '@app/core/records/rates';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { ShipmentDocuments } from '@app/shared/shipment/shipment-documents';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { setClock } from '@app/testing/clock';
@@ -92,6 +93,19 @@ describe('what the review shows', () => {
   ])('answers whether a parcel with the add-on %s is protected: %s', async (code, answer) => {
     const { facts } = await open(anAccountParcel(), { rates: { isShipmentIns: 'Y' }, product: { addonServices: [{ code }] } });
     expect(facts()).toMatchObject({ walkflow_shipmentProtect: answer });
+  });
+
+  it("names the files of a shipped parcel's own invoice, and opens the carrier's copy", async () => {
+    const fileDetails = { fileName: 'invoice.pdf', mimeType: '', attachment: '', documentType: 'INV' };
+    const shipmentCreationData = anInvoice({ createInvoice: false, shipmentId: '1234567890', uploadedInvoices: [{ fileDetails }] });
+    const summary = { fromDropOff: true, isDigitalCustomInvoices: true, digitalCustomInvoicesDocId: 'D1' };
+    const { facts, tap } = await open(anAccountParcel(), { ...summary, shipmentCreationData });
+    const loadPDF = vi.spyOn(TestBed.inject(ShipmentDocuments), 'loadPDF').mockResolvedValue();
+
+    await tap('button', 'clickflow_viewdigitalcustominvoices');
+
+    expect(facts()).toMatchObject({ walkflow_invDetail: 'invoice.pdf' });
+    expect(loadPDF).toHaveBeenCalledWith('D1', '1234567890', 'invoice_additionalDoc');
   });
 
   it('masks every price of an account that hides them', async () => {
