@@ -70,7 +70,10 @@ export class ShipmentCreationPrintPopoverPage {
   protected readonly spAddress = computed(() => {
     const { addressLine1, addressLine2, addressLine3 } = this.servicePointInfoData() ?? {};
     // a line may bring its own comma
-    return [addressLine1, addressLine2, addressLine3].map((line) => line?.replace(/[\s,]+$/, '')).filter(Boolean).join(', ');
+    return [addressLine1, addressLine2, addressLine3]
+      .map((line) => line?.replace(/[\s,]+$/, ''))
+      .filter(Boolean)
+      .join(', ');
   });
 
   constructor() {
