@@ -154,7 +154,8 @@ function contents(orgnCtryCd: string) {
     packageCategory: 'package',
     packageDetails: [
       {
-        packageType: 'My own package',
+        packageType: 'My own packaging',
+        packageTyCd: 'OWN',
         pieces: '1',
         length: '30',
         width: '20',
