@@ -28,7 +28,7 @@ import { InvoiceForm } from '../invoice-form';
       box-shadow: 0 0 0 1.5px var(--wrong);
     }
     header {
-      padding: 16px 16px 0;
+      padding: 16px 16px 8px;
     }
     .details {
       padding: 0 16px 12px;
