@@ -125,8 +125,7 @@ export class DeclarationOffers {
   }
 
   private async text(countryCd: string, type: string, labelKey: string, fallback = ''): Promise<string> {
-    const langCd = this.globals.currentUser().userLanguageCode ?? '';
-    return (await entries(this.labels.getShipmenLabelsCMS(countryCd, langCd, type, labelKey))).at(0)?.labelValue || fallback;
+    return (await this.labels.textFor(countryCd, type, labelKey)) || fallback;
   }
 }
 
