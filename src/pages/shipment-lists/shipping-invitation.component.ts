@@ -17,7 +17,7 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { Analytics } from '@app/telemetry/analytics';
-import { getURLByLanguageCode } from './booking-site';
+import { getURLByLanguageCode } from '@app/shared/links/link-by-language';
 import { FROM_ME } from './list-kinds';
 
 interface Invitation {

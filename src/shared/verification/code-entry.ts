@@ -3,6 +3,7 @@ import { Attempt } from '@app/core/attempt';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
+import { getEmailAddressHashed, getMobileNumberHashed } from '@app/core/utils/masked-contact';
 import * as StringUtil from '@app/core/utils/string-util';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { CodeEntryState, CodeMessage, CodeOffer } from '@app/ui/parts/code-entry.component';
@@ -220,19 +221,5 @@ export class CodeEntry implements CodeEntryState {
     return this.settings.countryCd?.() ?? this.globals.countryCd();
   }
 }
-
-function getEmailAddressHashed(email: string): string {
-  const at = email.indexOf('@');
-  return isolated(`${email[0]}******${email[at - 1]}${email.slice(at)}`);
-}
-
-/** Without the country's dialling code when there is none, or the number is from elsewhere. */
-function getMobileNumberHashed(number: string, diallingCode = ''): string {
-  const isForeign = number.startsWith('+') && !number.startsWith(`+${diallingCode}`);
-  return isolated(`${diallingCode && !isForeign ? `+${diallingCode}` : ''}******${number.slice(-4)}`);
-}
-
-/** Keeps its order within text that runs from right to left. */
-const isolated = (text: string): string => `\u2066${text}\u2069`;
 
 const twoDigits = (amount: number): string => String(Math.floor(amount)).padStart(2, '0');

@@ -4,7 +4,6 @@ import { Inputs } from '@app/ui/navigation/screens';
 
 type Link = Inputs<'change-delivery-address'>['shipmentTemp'];
 
-const SIGN_IN_PAGE = '/auth/tvex.html';
 /** Shows a shipment's delivery to who is signed in; without a shipment, where to begin. */
 export const SHIPMENT_PAGE = '/jsp/redirect_page.xhtml?';
 
@@ -43,25 +42,4 @@ export function prepareFinalURL(address: string, locale: string, build: string):
   const parameters = `${AppConstants.URL_PARAMS_VYD}${locale}&appVersion=${build}`;
   const events = `${AppConstants.EVENT_PARAM_EVENTIDENTIFIER}=${AppConstants.EVENT_LAUNCHEXTBROWSER}`;
   return `${address}${address.includes('?') ? '&' : '?'}${parameters}&${events}`;
-}
-
-/** Whether the page asks for the user's token, and may have it: an encrypted page of the host that the country names. */
-export function isSignInPage(address: string, deliveryPreferenceURL: string): boolean {
-  const url = URL.parse(address);
-  return !!url && isSecureAddress(url) && url.pathname.endsWith(SIGN_IN_PAGE) && url.host === URL.parse(deliveryPreferenceURL)?.host;
-}
-
-/** Signs the user in on that page, and only there: it may have moved on by the time that this runs. */
-export function signInScript(address: string, values: { key: string; jwt: string; page: string }): string {
-  return `(() => {
-    const form = document.getElementById('jwtForm');
-    if (!form || location.origin !== ${JSON.stringify(new URL(address).origin)}) return;
-    for (const [name, value] of Object.entries(${JSON.stringify(values)})) form.elements.namedItem(name).value = value;
-    form.submit();
-  })()`;
-}
-
-/** Whether an address belongs to one of the map sites, which are joined with "^". */
-export function verifyVYDLocationURL(address: string, mapSites: string): boolean {
-  return mapSites.split('^').some((site) => site && address.includes(site));
 }
