@@ -68,5 +68,5 @@ test('whoever has not confirmed the e-mail address gets another e-mail, until th
   await phone.getByText('try again in 30 minutes').waitFor();
   await phone.getByRole('button', { name: 'OK' }).click();
   await expect(again).toBeHidden();
-  await expect(home(phone).getByRole('button', { name: 'Change the address' })).toBeVisible();
+  await expect(home(phone).getByRole('button', { name: 'Change e-mail address' })).toBeVisible();
 });

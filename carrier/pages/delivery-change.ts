@@ -1,45 +1,22 @@
 import dayjs from 'dayjs';
 import { Hono } from 'hono';
-import { getCookie, setCookie } from 'hono/cookie';
 import { html } from 'hono/html';
-import { DELIVERY_API_KEY } from '../data/country-settings.ts';
-import { refuse } from '../refusals.ts';
 import { findParcel, moveOn, type Parcel } from '../state/parcels.ts';
-import { readToken } from '../state/sessions.ts';
 import type { CarrierEnv } from '../state/state.ts';
-import { accountOf } from '../state/users.ts';
+import { signedInReceiver, signInFromApp } from './delivery-sign-in.ts';
 import { page, type Markup } from './page.ts';
 
 /** The delivery site: a receiver chooses another day or pays what is due, and the parcel moves accordingly. */
 export const deliveryChange = new Hono<CarrierEnv>();
 
-/** Whoever comes from the app is signed in by the token that it fills in. */
-deliveryChange.get('/auth/tvex.html', ({ html: show }) =>
-  show(
-    page(
-      'One moment',
-      html`<form id="jwtForm" method="post">
-        <input type="hidden" name="key" /><input type="hidden" name="jwt" /><input type="hidden" name="page" />
-      </form>`,
-    ),
-  ),
-);
-
-deliveryChange.post('/auth/tvex.html', async (context) => {
-  const { state } = context.var;
-  const { key, jwt, page } = await context.req.parseBody<Record<string, string>>();
-  if (key !== DELIVERY_API_KEY) refuse('invalid_client');
-  const { user } = await readToken(state, jwt, 'access');
-  setCookie(context, 'receiver', accountOf(state, user ?? { _id: '' }).firstNm, { path: '/vyd-online' });
-  return context.redirect(`/vyd-online${page}`, 303);
-});
+deliveryChange.route('/', signInFromApp('/vyd-online'));
 
 deliveryChange.get('/jsp/redirect_page.xhtml', (context) => context.redirect(`/vyd-online/delivery${new URL(context.req.url).search}`));
 
 deliveryChange.get('/delivery', (context) => {
   const { state } = context.var;
   const parcel = findParcel(state, context.req.query('AWB') ?? '');
-  const receiver = getCookie(context, 'receiver');
+  const receiver = signedInReceiver(context)?.firstNm;
   return parcel
     ? context.html(page(receiver ? `${receiver}, your delivery` : 'Your delivery', form(parcel, state.now())))
     : context.html(page('Parcel not found', html`<p>Open the link once more.</p>`), 404);

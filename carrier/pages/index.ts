@@ -1,8 +1,10 @@
 import type { Hono } from 'hono';
 import type { CarrierEnv } from '../state/state.ts';
+import { accountRequest } from './account-request.ts';
 import { billingPortal } from './billing-portal.ts';
 import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
+import { deliveryPreferences } from './delivery-preferences.ts';
 import { emailLinks } from './email-links.ts';
 import { exportGuide } from './export-guide.ts';
 import { guarantee } from './guarantee.ts';
@@ -20,8 +22,10 @@ export const pages: Record<string, Hono<CarrierEnv>> = {
   '/': placesService,
   '/content/export-guide': exportGuide,
   '/logistics': webSite,
+  '/pages/account-request': accountRequest,
   '/pages/billing-portal': billingPortal,
   '/pages/deliveries': deliveries,
+  '/pages/delivery-preferences': deliveryPreferences,
   '/pages/guarantee': guarantee,
   '/pages/map': mapProvider,
   '/pages/offers': offers,

@@ -1,6 +1,41 @@
+import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
+import { Globals } from '@app/core/globals/globals';
+
+/** For a guest, who can come by a browser's address bar, these addresses are unknown and so lead home. */
+const isSignedIn = () => !inject(Globals).isGuest();
+
+const forUsers: Routes = [
+  { path: 'new-settings', loadComponent: () => import('./settings/new-settings.page').then((m) => m.NewSettingsPage) },
+  { path: 'edit-name', loadComponent: () => import('./profile/edit-name.page').then((m) => m.EditNamePage) },
+  { path: 'edit-mobileno', loadComponent: () => import('./profile/edit-mobileno.page').then((m) => m.EditMobilenoPage) },
+  { path: 'edit-password', loadComponent: () => import('./profile/edit-password.page').then((m) => m.EditPasswordPage) },
+  {
+    path: 'digital-custom-invoices',
+    loadComponent: () => import('./invoice-pictures/digital-custom-invoices.page').then((m) => m.DigitalCustomInvoicesPage),
+  },
+  { path: 'comm-preference', loadComponent: () => import('./notifications/comm-preference.page').then((m) => m.CommPreferencePage) },
+  { path: 'express-account', loadComponent: () => import('./customer-accounts/express-account.page').then((m) => m.ExpressAccountPage) },
+  {
+    path: 'account-delivery-preference',
+    loadComponent: () => import('./delivery/account-delivery-preference.page').then((m) => m.AccountDeliveryPreferencePage),
+  },
+  { path: 'delete-account', loadComponent: () => import('./deletion/delete-account.page').then((m) => m.DeleteAccountPage) },
+  { path: 'account-updated', loadComponent: () => import('./deletion/account-updated.page').then((m) => m.AccountUpdatedPage) },
+];
 
 export const accountRoutes: Routes = [
+  ...forUsers.map((route) => ({ ...route, canMatch: [isSignedIn] })),
+  { path: 'edit-email', loadComponent: () => import('./profile/edit-email.page').then((m) => m.EditEmailPage) },
+  {
+    path: 'comm-preference-drawer',
+    loadComponent: () => import('./notifications/comm-preference-drawer.page').then((m) => m.CommPreferenceDrawerPage),
+  },
+  { path: 'exp-info-drawer', loadComponent: () => import('./customer-accounts/exp-info-drawer.page').then((m) => m.ExpInfoDrawerPage) },
+  {
+    path: 'account-delivery-preference-info',
+    loadComponent: () => import('./delivery/account-delivery-preference-info.page').then((m) => m.AccountDeliveryPreferenceInfoPage),
+  },
   { path: 'country-drawer', loadComponent: () => import('./country-drawer.page').then((m) => m.CountryDrawerPage) },
   { path: 'language-drawer', loadComponent: () => import('./language-drawer.page').then((m) => m.LanguageDrawerPage) },
 ];

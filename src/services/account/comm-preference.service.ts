@@ -1,22 +1,20 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
+import { COMMPREFERENCE, INVORA_COMMPREFERENCE } from '@app/core/constants/sync-module-names';
 import { CommPreference } from '@app/core/records/comm-preference';
 import { Indicator } from '@app/core/records/indicator';
 import { CommPreferenceDao, InvoraCommPreferenceDao } from '@app/storage/dao/comm-preference.dao';
 import { ApiMethodConstants } from '@app/services/backend/api-constants';
 import { HttpService } from '@app/services/backend/http.service';
 import { confirmed, StatusReply } from '@app/services/backend/status-reply';
-import { UserOperations } from '@app/services/backend/user-operations.service';
+import { DataSets } from '@app/services/sync/data-sets';
 
 /** On which channels the user hears of shipments, and, apart from them, of the billing portal. */
 @Injectable({ providedIn: 'root' })
 export class CommPreferenceService {
-  private readonly events = inject(Events);
+  private readonly dataSets = inject(DataSets);
   private readonly http = inject(HttpService);
   private readonly invoraPreferences = inject(InvoraCommPreferenceDao);
   private readonly preferences = inject(CommPreferenceDao);
-  private readonly userOperations = inject(UserOperations);
 
   getCommPreferenceListDb(): Promise<CommPreference[]> {
     return this.preferences.getCommPreferenceList();
@@ -26,23 +24,15 @@ export class CommPreferenceService {
     return this.invoraPreferences.getCommPreferenceList();
   }
 
-  /** What comes is kept on the phone before this ends; `null` means that nothing has changed. */
-  async getCommPreferenceListOnline(): Promise<CommPreference[] | null> {
-    const preferences = await this.userOperations.getCommPreferenceListOnline();
-    if (preferences) {
-      await this.preferences.saveOrUpdate(preferences);
-      this.events.publish(AppConstants.EVENT_RELOAD_COMMPREFS);
-    }
-    return preferences;
+  /** What the phone holds once the backend has answered. */
+  async getCommPreferenceListOnline(): Promise<CommPreference[]> {
+    await this.dataSets.refresh(COMMPREFERENCE);
+    return this.getCommPreferenceListDb();
   }
 
-  async getInvoraCommPreferenceListOnline(): Promise<CommPreference[] | null> {
-    const preferences = await this.userOperations.getInvoraCommPreferenceListOnline();
-    if (preferences) {
-      await this.invoraPreferences.saveOrUpdate(preferences);
-      this.events.publish(AppConstants.EVENT_RELOAD_INVORACOMMPREFS);
-    }
-    return preferences;
+  async getInvoraCommPreferenceListOnline(): Promise<CommPreference[]> {
+    await this.dataSets.refresh(INVORA_COMMPREFERENCE);
+    return this.getInvoraCommPreferenceListDb();
   }
 
   /** Nothing changes on the phone unless the backend agrees. */

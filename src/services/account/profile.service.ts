@@ -8,7 +8,7 @@ import { ApiMethodConstants, ApiStatusConstants } from '@app/services/backend/ap
 import { DeviceRecordService } from '@app/services/backend/device-record.service';
 import { HttpService } from '@app/services/backend/http.service';
 import { isTokenReply, SecurityService, TokenReply } from '@app/services/session/security.service';
-import { accepted, StatusReply } from '@app/services/backend/status-reply';
+import { accepted, confirmed, StatusReply } from '@app/services/backend/status-reply';
 import * as Shapes from '@app/services/backend/user-shapes';
 import { Shape } from '@app/services/backend/shape';
 
@@ -53,7 +53,7 @@ export class ProfileService {
 
   /** Deletes the account at the backend. */
   async deleteUserProfileOnline(): Promise<void> {
-    accepted(await this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_DELETEUSERPROFILE, {}));
+    confirmed(await this.ask<StatusReply | null>(ApiMethodConstants.REGISTRATION_METHOD_DELETEUSERPROFILE, {}));
   }
 
   /** The tokens name the number for which they were issued, so a change brings new ones. */

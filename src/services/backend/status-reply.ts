@@ -22,5 +22,5 @@ export const isAccepted = (reply: StatusReply | null): boolean => String(reply?.
 /** For operations that may say yes without a status: fails only when the reply says no. */
 export function confirmed(reply: (StatusReply & { error?: string }) | null): void {
   if (reply?.error) throw new Failure(reply.error, reply);
-  if (reply?.statusCode) accepted(reply);
+  if (reply?.statusCode || Number(reply?.status) >= 400) accepted(reply);
 }

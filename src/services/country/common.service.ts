@@ -119,6 +119,12 @@ export class CommonService {
     this.globals.setGeneralSettings({ hideTermsNCondition: setting?.value === 'Y' ? 'Y' : 'N' });
   }
 
+  /** Whether a country offers the dark theme; without an answer it doesn't. */
+  async hasDarkTheme(countryCd: string): Promise<boolean> {
+    const settings = await this.getCountrySettingsByNameOnline(countryCd, [AppConstants.FEATURES_DARKMODE.toLowerCase()]).catch(() => null);
+    return settings?.[0]?.value === AppConstants.INDICATOR_YES;
+  }
+
   getCurrenciesOnline(): Promise<Currency[] | null> {
     return this.references.getCurrencies('');
   }

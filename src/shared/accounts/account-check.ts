@@ -29,10 +29,15 @@ export class AccountCheck {
     return this.judge(this.service.validateAndAddCustomerAccNoForClickFlow({ accountNo }, source, false));
   }
 
+  /** The label key that says why the account of a reply can't be used; empty when it can. */
+  problemOf(reply: AccountReply | null): string {
+    if (reply?.error) return this.labelOf(reply.error);
+    return reply?.active === 'Y' ? '' : INVALID_ACCOUNT;
+  }
+
   private async judge(call: Promise<AccountReply>): Promise<CheckedAccount> {
     const reply = await call.catch((error: unknown): AccountReply => ({ error: failureCode(error) }));
-    if (reply?.error) return { ...reply, problem: this.labelOf(reply.error) };
-    return { ...reply, problem: reply?.active === 'Y' ? '' : INVALID_ACCOUNT };
+    return { ...reply, problem: this.problemOf(reply) };
   }
 
   /** The label key for a code with which the backend refuses an account. */

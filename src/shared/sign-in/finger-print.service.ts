@@ -113,8 +113,9 @@ export class FingerPrintService {
     return (await this.store.get<FingerPrintEntry[]>(FINGER_PRINT_DATA)) ?? [];
   }
 
-  private isOfUser({ key }: FingerPrintEntry): boolean {
-    const { userEmail, userMobileNo } = this.globals.currentUser();
-    return !!key && (key === userEmail || key === userMobileNo);
+  /** Also by the id, or a change of the e-mail address would switch the protection off. */
+  private isOfUser({ key, userData }: FingerPrintEntry): boolean {
+    const { userId, userEmail, userMobileNo } = this.globals.currentUser();
+    return (!!userId && userData.userId === userId) || (!!key && (key === userEmail || key === userMobileNo));
   }
 }

@@ -10,8 +10,6 @@ const DARK = AppConstants.APP_THEME_DARK;
 const LIGHT = AppConstants.APP_THEME_LIGHT;
 const AUTO = AppConstants.APP_THEME_AUTO;
 
-const COUNTRY_SETTING = AppConstants.FEATURES_DARKMODE.toLowerCase();
-
 /** index.html reads it, so that the next start begins in the same look. */
 const LAST_LOOK = 'LOOK';
 
@@ -34,7 +32,7 @@ export class AppThemes {
   async setAppThemeConfig(theme?: string): Promise<void> {
     const call = this.latest.next();
     const { userCountryCd } = this.globals.currentUser();
-    const hasDarkTheme = !userCountryCd || (await this.hasDarkTheme(userCountryCd));
+    const hasDarkTheme = !userCountryCd || (await this.common.hasDarkTheme(userCountryCd));
     if (call.aborted) return;
     if (hasDarkTheme) this.setAppTheme(userCountryCd ? theme : LIGHT);
     else this.theme.set(LIGHT);
@@ -44,11 +42,6 @@ export class AppThemes {
     const theme = [wanted, this.globals.selectedAppTheme()].find(isTheme) ?? (this.device.available ? AUTO : LIGHT);
     this.theme.set(theme);
     this.globals.setSelectedAppTheme(theme);
-  }
-
-  private async hasDarkTheme(countryCode: string): Promise<boolean> {
-    const settings = await this.common.getCountrySettingsByNameOnline(countryCode, [COUNTRY_SETTING]).catch(() => null);
-    return settings?.[0]?.value === AppConstants.INDICATOR_YES;
   }
 
   private apply(): void {

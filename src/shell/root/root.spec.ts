@@ -34,7 +34,7 @@ describe('beside the screens', () => {
         provideTestDevice(device),
         provideTestMedia(media),
         { provide: AlertUtil, useValue: { setNotice, showAlertToast } },
-        { provide: CommonService, useValue: { getCountrySettingsByNameOnline } },
+        { provide: CommonService, useValue: Object.assign(Object.create(CommonService.prototype), { getCountrySettingsByNameOnline }) },
         { provide: LabelsService, useValue: { setLabelLanguages: () => undefined } },
         { provide: SecurityService, useValue: { userAlreadyLogin: () => true } },
       ],

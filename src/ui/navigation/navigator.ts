@@ -47,6 +47,11 @@ export class Navigator {
     return this.nav.pop();
   }
 
+  /** One page back, or to that address when no page lies below, as after a reload. */
+  async backOr(address: Address): Promise<void> {
+    if (!(await this.back())) await this.backTo(address);
+  }
+
   handOver<P extends ScreenPath>(path: P): Inputs<P> | undefined {
     return this.handOvers.get(path) as Inputs<P> | undefined;
   }

@@ -31,6 +31,9 @@ import { IconComponent } from './icon.component';
     app-icon {
       color: var(--ink-3);
     }
+    :host(:disabled) app-icon {
+      display: none;
+    }
   `,
 })
 export class DialCodeComponent {

@@ -53,6 +53,10 @@ import { nameScreenBy } from './name-screen';
       line-height: 1.25;
       overflow-wrap: anywhere;
     }
+    /* in the place where it stands beside a button */
+    h1:only-child {
+      padding-block: 9px;
+    }
     h1 span {
       display: block;
       font-weight: 400;

@@ -14,6 +14,9 @@ import { IconComponent } from './icon.component';
   template: `
     @if (isUnsupported()) {
       <app-error-line [text]="unsupported | translate" />
+      @if (unsupportedCharacters(); as characters) {
+        <p class="muted">{{ 'password_leaveOut' | translate: { characters } }}</p>
+      }
     } @else {
       <ul>
         @for (line of lines(); track line.label) {
@@ -64,6 +67,7 @@ export class PasswordRulesComponent {
     const { rules, allRulesMatched } = this.strength();
     return StringUtil.validateEmojiInput(this.password()) || (!allRulesMatched && rules.every(({ isMet }) => isMet));
   });
+  protected readonly unsupportedCharacters = computed(() => [...new Set(this.password().match(/[^ -~]/gu))].join(' '));
   protected readonly lines = computed(() => {
     if (!this.password()) return [];
     return this.strength().allRulesMatched ? [{ label: 'password_strongPwd', isMet: true }] : this.strength().rules;

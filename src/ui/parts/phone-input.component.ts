@@ -1,4 +1,4 @@
-import { Component, input, model, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, input, model, output, viewChild } from '@angular/core';
 import { phoneText } from '../forms/phone-text';
 import { DialCodeComponent } from './dial-code.component';
 import { InputComponent } from './input.component';
@@ -13,7 +13,7 @@ import { InputComponent } from './input.component';
       [country]="country()"
       [label]="countryName()"
       [dialInNo]="dialInNo()"
-      [disabled]="disabled() || readonly()"
+      [disabled]="disabled() || readonly() || countryIsFixed()"
       (click)="chooseCountry.emit()"
     ></button>
     <app-input
@@ -54,6 +54,7 @@ export class PhoneInputComponent {
   readonly countryName = input<string>();
   /** With its plus sign. */
   readonly dialInNo = input.required<string>();
+  readonly countryIsFixed = input(false, { transform: booleanAttribute });
   readonly limit = input<number>();
   readonly autocomplete = input('tel-national');
   readonly name = input('');

@@ -2,14 +2,40 @@ import { EDITEMAIL_FROMHOMPAGE } from '@app/core/constants/page-markers';
 import { Country } from '@app/core/records/country';
 import { FromSideMenu } from './shell.screens';
 
+export interface FromSettings {
+  /** Called once a change is confirmed and stored, so that the settings can say so. */
+  callback: () => void;
+}
+
 export interface AccountScreens {
   /** The user's details and preferences. */
   'new-settings': { inputs: FromSideMenu | undefined };
 
-  /** Takes a new e-mail address. From the home page it replaces the temporary one of a user who has registered by phone. */
-  'edit-email': { inputs: { data: typeof EDITEMAIL_FROMHOMPAGE; phoneNumber?: string; countryCd?: string } | undefined };
+  'edit-name': { inputs: FromSettings };
+  'edit-mobileno': { inputs: FromSettings };
+  'edit-password': { inputs: FromSettings };
 
-  /** Confirms a change of the account. */
+  /** Takes a new e-mail address. From the home page it replaces the temporary one of a user who has registered by phone. */
+  'edit-email': { inputs: FromSettings | { data: typeof EDITEMAIL_FROMHOMPAGE; phoneNumber?: string; countryCd?: string } };
+
+  /** The signature and logo for paperless customs invoices. */
+  'digital-custom-invoices': { inputs: FromSettings };
+
+  /** The channels on which the user is notified, and a word about push notifications. */
+  'comm-preference': { inputs: undefined };
+  'comm-preference-drawer': { inputs: undefined };
+
+  /** The user's customer account numbers, and what an account brings. */
+  'express-account': { inputs: undefined };
+  'exp-info-drawer': { inputs: undefined };
+
+  /** Leads to the site for standing delivery instructions, and tells what they are. */
+  'account-delivery-preference': { inputs: undefined };
+  'account-delivery-preference-info': { inputs: undefined };
+
+  'delete-account': { inputs: undefined };
+
+  /** Confirms that the account is deleted, and signs out. */
   'account-updated': { inputs: undefined };
 
   /** Moves the app to the country that is picked. From a phone field ("ShipmentCreationPage") it only picks a dialling code. */

@@ -1,0 +1,46 @@
+import { annsSettings } from '@app/testing/settings';
+import { CarrierOptions } from '../../../../carrier/carrier';
+import { findUser } from '../../../../carrier/state/users';
+import { DeleteAccountPage } from './delete-account.page';
+
+async function deleteWith(password: string, faults?: CarrierOptions['faults']) {
+  const settings = await annsSettings({ faults });
+  const page = await settings.open(DeleteAccountPage);
+  await page.type('common_password', password);
+  await page.send();
+  return { ...settings, page };
+}
+
+describe('deleting the account', () => {
+  it('sends no deletion after a wrong password, and works at the next try', async () => {
+    const { carrier, navigator, page, sent } = await deleteWith('Wrong-2026');
+    await page.shows('common_invalidPassword');
+    expect(sent('deleteUserProfile')).toEqual([]);
+
+    await page.type('common_password', 'Trevik-2026');
+    await page.send();
+    expect(findUser(carrier.state, 'ann@trevik.example')).toBeUndefined();
+    expect(navigator.root).toHaveBeenCalledWith('/account-updated');
+  });
+
+  it.each(['registration/user_login_register', 'registration/deleteUserProfile'])(
+    'fails when %s has an error status',
+    async (operation) => {
+      const { navigator, page } = await deleteWith('Trevik-2026', { [operation]: 'declined' });
+      await page.shows('common_serverError');
+      expect(navigator.root).not.toHaveBeenCalled();
+    },
+  );
+
+  it('takes a reply without a status for done', async () => {
+    const { navigator } = await deleteWith('Trevik-2026', { 'registration/deleteUserProfile': 'hollow' });
+    expect(navigator.root).toHaveBeenCalledWith('/account-updated');
+  });
+
+  it('sends a code to who has forgotten the password', async () => {
+    const { navigator, open, sent } = await annsSettings();
+    await (await open(DeleteAccountPage)).tap('button', 'login_forgotPassword');
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenCalledWith('/reset-password-code', { originDelete: true }));
+    expect(sent('user_getpinV3')).toMatchObject([{ state: 'ann@trevik.example' }]);
+  });
+});
