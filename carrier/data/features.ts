@@ -40,7 +40,7 @@ const SWITCHES = {
   MobileNumberValidationAPI: 'Check of phone numbers',
   RegisterOrLogin: 'Registration',
   ShipmentCreation: 'Shipping',
-  ShipmentInApp: 'Shipping in the app',
+  ShipmentInApp: 'The web portal inside the app',
   ShipmentOnline: 'Ship with a pickup',
   ShipmentOnlineGuest: 'Ship with a pickup',
   ShipmentDropOff: 'Ship from a service point',
@@ -82,5 +82,6 @@ export function featuresOf(countryCd: HomeCountry): Feature[] {
 
 function isOff(countryCd: HomeCountry, code: string): boolean {
   if (BY_PHONE.codes.includes(code)) return !BY_PHONE.countries.includes(countryCd);
+  if (code === 'ShipmentInApp') return !WITH_SHIPPING_PORTAL.includes(countryCd);
   return !!OFF[countryCd]?.includes(code);
 }

@@ -145,6 +145,7 @@ function product(eddDate: string) {
         netPrice: '8.20',
         tax: '1.72',
       },
+      { ...charge, category: 'tax', name: 'VAT/TAX', price: '10.12', netPrice: '' },
     ],
   };
 }

@@ -43,7 +43,9 @@ const AT_DOOR: readonly ScanName[] = [...THERE, 'loaded'];
 
 /** Every state in which the app may meet a parcel. */
 export const STAGES = {
-  announced: { status: 'SHIPMENT INFORMATION RECEIVED', way: ['announced'], due: 4 },
+  // It has no status yet: the app shows every status that it doesn't know as picked up.
+  announced: { status: '', way: ['announced'], due: 4 },
+  unknownStatus: { status: 'SHIPMENT INFORMATION RECEIVED', way: ['announced'], due: 4 },
   pickedUp: { status: 'PICKED UP', way: ['pickedUp'], due: 3 },
   inTransit: { status: 'IN TRANSIT', way: LEFT, due: 2 },
   overdue: { status: 'IN TRANSIT', way: LEFT, due: -2 },
