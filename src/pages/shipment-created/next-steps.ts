@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import dayjs from 'dayjs';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_SUBMODULE_SHIPMENT_CREATION_DROPOFF as SUB_MODULE } from '@app/core/constants/analytics';
 import * as Actions from '@app/core/constants/analytics-actions';
@@ -13,6 +12,7 @@ import { Globals } from '@app/core/globals/globals';
 import { FinalData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
 import { formatShippingDate } from '@app/core/utils/date-convert';
+import dayjs from '@app/core/utils/dayjs';
 import { Calendar } from '@app/platform/calendar';
 import { CacheService } from '@app/services/country/cache.service';
 import { lastDropOffDay } from '@app/services/shipping/requests/final-parts';

@@ -30,7 +30,6 @@ import { ShownShipment } from './created-shipment';
     }
     img {
       inline-size: 208px;
-      padding: 12px;
       border-radius: var(--r-field);
       background: #fff;
       image-rendering: pixelated;

@@ -20,7 +20,7 @@ const SHOWN_FOR = 6000;
     :host {
       position: absolute;
       z-index: 1;
-      inset-block-start: calc(var(--ion-safe-area-top, 0px) + 6px);
+      inset-block-start: calc(var(--ion-safe-area-top, 0px) + 8px);
       inset-inline: var(--gutter);
       padding-inline: 16px 4px;
       border-radius: var(--r-card);

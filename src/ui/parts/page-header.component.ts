@@ -40,6 +40,8 @@ import { nameScreenBy } from './name-screen';
       flex: none;
       align-items: center;
       gap: 4px;
+      box-sizing: content-box;
+      min-block-size: var(--tap);
       padding: calc(var(--ion-safe-area-top, 0px) + 8px) calc(var(--gutter) - 8px) 8px;
       background: var(--ground);
     }
