@@ -66,6 +66,12 @@ export class FingerPrintService {
     if (entry) await this.setUserFingerPrint(entry.value);
   }
 
+  /** Removes the current user's entry, which holds their profile. */
+  async forgetUser(): Promise<void> {
+    const others = (await this.entries()).filter((entry) => !this.isOfUser(entry));
+    await this.store.set(FINGER_PRINT_DATA, others);
+  }
+
   async getUsersFingerPrint(): Promise<{ available: boolean; userData: CurrentUser | null }> {
     const entry = (await this.entries()).find((candidate) => this.isOfUser(candidate));
     return entry?.value ? { available: true, userData: entry.userData } : { available: false, userData: null };
