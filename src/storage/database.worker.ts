@@ -1,3 +1,4 @@
+import '@app/core/polyfills';
 import initSqlite from '@sqlite.org/sqlite-wasm';
 import { DatabaseFailure } from './database.connection';
 import { DatabaseEngine } from './database.engine';
