@@ -17,7 +17,7 @@ const HOUSE = {
 };
 
 export default defineConfig(
-  { ignores: ['dist/', '.angular/', 'test-results/', 'src/assets/'] },
+  { ignores: ['dist/', '.angular/', 'test-results/', 'src/assets/', 'android/', 'ios/'] },
   {
     files: ['**/*.ts'],
     extends: [tseslint.configs.recommendedTypeChecked, tseslint.configs.stylistic],
