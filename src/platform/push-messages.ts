@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Capacitor, PermissionState } from '@capacitor/core';
+import { Capacitor, PermissionState, registerPlugin } from '@capacitor/core';
 import { PushNotifications, PushNotificationSchema } from '@capacitor/push-notifications';
 import { Subscription } from '@app/core/events';
 import { listen } from './plugin-listener';
@@ -10,6 +10,9 @@ export interface PushMessage {
   message: string;
   additionalData: { type?: string; mngDlvryURL?: string; url?: string; userId?: string };
 }
+
+/** Part of the Android project. An app that was built without google-services.json crashes when it registers. */
+const PushSetup = registerPlugin<{ check(): Promise<{ configured: boolean }> }>('PushSetup');
 
 const NO_SUBSCRIPTION: Subscription = { unsubscribe: () => undefined };
 
@@ -31,6 +34,7 @@ export class PushMessages {
   /** Asks for the device's token, which `onToken` tells when it arrives. */
   async register(): Promise<void> {
     if (!this.available) throw new Unavailable('push messages');
+    if (Capacitor.getPlatform() === 'android' && !(await PushSetup.check()).configured) throw new Unavailable('push messages');
     await PushNotifications.register();
   }
 
