@@ -10,6 +10,7 @@ const { positionals, values } = parseArgs({
   allowPositionals: true,
   options: {
     fault: { type: 'string', multiple: true },
+    host: { type: 'string' },
     app: { type: 'string' },
     maintenance: { type: 'string' },
     update: { type: 'string' },
@@ -24,5 +25,5 @@ const carrier = createCarrier({
   maintenance: values.maintenance?.toUpperCase() as MaintenanceNotice['typeDownOrNotify'] | undefined,
 });
 if (values.update) announceUpdate(newestRelease(carrier.state), values.update === 'mandatory' ? 'M' : 'O');
-const { url } = await serveCarrier(carrier, Number(positionals[0] ?? process.env['PORT'] ?? 4200));
+const { url } = await serveCarrier(carrier, Number(positionals[0] ?? process.env['PORT'] ?? 4200), values.host);
 console.log(`\n  Trevik is at ${url}\n`);

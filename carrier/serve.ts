@@ -9,11 +9,11 @@ export interface Running {
   readonly close: () => void;
 }
 
-/** Puts a carrier on a port: the given one, else the next free one; any free one for 0. */
-export async function serveCarrier(carrier: Carrier, port = 0): Promise<Running> {
+/** Puts a carrier on a port: the given one, else the next free one; any free one for 0. Other machines reach it only with a `host` like 0.0.0.0. */
+export async function serveCarrier(carrier: Carrier, port = 0, host = 'localhost'): Promise<Running> {
   const server = createAdaptorServer({ fetch: carrier.fetch }) as Server;
   for (let next = port; !server.listening; next++) {
-    server.listen(next, 'localhost');
+    server.listen(next, host);
     await once(server, 'listening').catch((error: NodeJS.ErrnoException) => {
       if (error.code !== 'EADDRINUSE') throw error;
     });

@@ -18,5 +18,6 @@ addEventListener('click', (tap) => {
   const marker = new URLSearchParams(location.search).get('eventIdentifier');
   if (!marker || parent === window || !tap.target.matches('a')) return;
   tap.preventDefault();
-  parent.postMessage(marker + tap.target.href, location.origin);
+  // On a phone the app has an origin of its own, and the way to a service point is no secret.
+  parent.postMessage(marker + tap.target.href, '*');
 });

@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import local from '../../settings/local.json';
 
 /**
@@ -14,6 +15,8 @@ export interface Settings {
   uiClient: string;
   /** The store that this build is offered in: android, huawei or tencent. */
   appStore: string;
+  /** On a phone no server has served the app: there, this origin stands for the one that did. */
+  phoneHome: string;
   /** Origins; an empty one is the origin that served the app. */
   backends: { development: string; test: string; beta: string; production: string };
   /** Hosts whose framed pages may ask the app for something; an empty one is the origin that served the app. */
@@ -42,12 +45,15 @@ export interface Settings {
 
 export const settings: Settings = local;
 
+/** The origin that served the app, or what stands for it on a phone. `location.origin` is there only the web view's own. */
+export const homeOrigin = Capacitor.isNativePlatform() ? settings.phoneHome : location.origin;
+
 /** An address of the settings in full: a path lies on the origin that served the app. */
 export function webAddress(address: string): string {
-  return URL.canParse(address) ? address : location.origin + address;
+  return URL.canParse(address) ? address : homeOrigin + address;
 }
 
 /** A host of the settings by its name: an empty one is the host that served the app. */
 export function webHost(host: string): string {
-  return host || location.host;
+  return host || new URL(homeOrigin).host;
 }

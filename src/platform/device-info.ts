@@ -9,7 +9,7 @@ import { settings } from '@app/core/settings';
 /** Set by the build; a development server has none. */
 declare const BUILD_TIME: number | undefined;
 
-/** Part of the phone's native project: no kept plugin reads the SIM card. */
+/** Part of the Android project: no kept plugin reads the SIM card. iOS no longer tells its country. */
 const Sim = registerPlugin<{ getCountry(): Promise<{ countryCode?: string }> }>('Sim');
 
 const PLATFORM_NAMES = { android: 'Android', ios: 'iOS', web: 'browser' } as const;

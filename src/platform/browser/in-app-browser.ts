@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Failure } from '@app/core/failure';
+import { homeOrigin } from '@app/core/settings';
 import { toBase64 } from '../media/base64';
 import type { BrowserFrameComponent } from './browser-frame.component';
 import { BrowserOptions } from './browser-options';
@@ -47,7 +48,7 @@ export class InAppBrowser {
   }
 
   private async openPage(window: BrowserWindow, address: string, options: BrowserOptions): Promise<BrowserControls> {
-    const url = URL.parse(address, document.baseURI);
+    const url = URL.parse(address, homeOrigin);
     if (!address || !url) throw new Failure('address');
     if (!isSecureAddress(url)) return this.openOutside(window, url.href);
     if (!Capacitor.isNativePlatform()) return this.openFrame(window, url.href, options);

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Failure } from '@app/core/failure';
+import { homeOrigin } from '@app/core/settings';
 
 const SCHEMES = ['https:', 'http:', 'mailto:', 'tel:'];
 
@@ -9,7 +10,7 @@ const SCHEMES = ['https:', 'http:', 'mailto:', 'tel:'];
 export class SystemBrowser {
   /** Fails for an address of any other kind, since addresses come from outside, and for one that no app on the phone opens. */
   async open(address: string): Promise<void> {
-    const url = URL.parse(address, document.baseURI);
+    const url = URL.parse(address, homeOrigin);
     if (!url || !SCHEMES.includes(url.protocol)) throw new Failure('address');
     if (Capacitor.isNativePlatform()) {
       const { AppLauncher } = await import('@capacitor/app-launcher');

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Failure } from '@app/core/failure';
 import { isOwnPage } from '@app/core/frame-sender';
+import { homeOrigin } from '@app/core/settings';
 import { Files } from '@app/platform/media/files';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
 import { SystemBrowser } from '@app/platform/browser/system-browser';
@@ -60,6 +61,6 @@ function isDownload(data: unknown): data is Download {
 
 function webPage(address: string): string {
   const url = URL.parse(address);
-  if (url?.protocol !== 'https:' && url?.origin !== location.origin) throw new Failure('address');
+  if (url?.protocol !== 'https:' && url?.origin !== homeOrigin) throw new Failure('address');
   return url.href;
 }

@@ -1,6 +1,6 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
 import { isOwnPage } from '@app/core/frame-sender';
-import { settings } from '@app/core/settings';
+import { homeOrigin, settings } from '@app/core/settings';
 
 /** Shows a page of the carrier inside a page of the app. Only https and the listed hosts are let in; other addresses leave the frame empty. */
 @Directive({ selector: 'iframe[appFrameAddress]' })
@@ -12,7 +12,7 @@ export class FrameAddressDirective {
 
   constructor() {
     effect(() => {
-      const url = URL.parse(this.appFrameAddress() ?? '', location.href);
+      const url = URL.parse(this.appFrameAddress() ?? '', homeOrigin);
       if (url && isOwnPage(url.origin, this.hosts())) this.frame.src = url.href;
       else this.frame.src = 'about:blank';
     });

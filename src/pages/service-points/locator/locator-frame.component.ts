@@ -5,6 +5,7 @@ import { isOwnPage } from '@app/core/frame-sender';
 import { Latest } from '@app/core/latest';
 import { injectListen } from '@app/core/listen';
 import { Scheduler } from '@app/core/scheduler';
+import { homeOrigin } from '@app/core/settings';
 import { NetworkState } from '@app/platform/network-state';
 import { FrameAddressDirective } from '@app/ui/directives/frame-address.directive';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -102,7 +103,7 @@ export class LocatorFrameComponent {
 
   private show(url: string): void {
     this.url.set(url);
-    if (!this.network.online() || !isOwnPage(URL.parse(url, location.href)?.origin ?? '')) return this.state.set('failed');
+    if (!this.network.online() || !isOwnPage(URL.parse(url, homeOrigin)?.origin ?? '')) return this.state.set('failed');
     if (this.state() === 'failed') this.state.set('loading');
     this.scheduler.stopAll();
     this.scheduler.after(PATIENCE, () => this.state.update((state) => (state === 'loading' ? 'failed' : state)));
