@@ -7,7 +7,7 @@ const STATES = [
   ['1000000002', 'Picked up', 'by end of day'],
   ['1000000003', 'In transit', 'by end of day'],
   ['1000000004', 'In transit', "The new delivery date isn't known yet"],
-  ['1000000006', 'Out for delivery', 'Today'],
+  ['1234567890', 'Out for delivery', 'Today'],
   ['1000000008', 'Ready for collection', 'Service point details'],
   ['1000000009', 'On hold', 'Address incomplete: please complete it'],
   ['1000000010', 'Partly delivered', 'Tomorrow'],

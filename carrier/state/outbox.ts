@@ -15,4 +15,7 @@ export function send(state: State, to: string, text: string): void {
   state.log(`${to.includes('@') ? 'E-mail' : 'SMS'} to ${masked(to)}: ${text}`);
 }
 
+/** Whether a line of the log is such a message. */
+export const isMessage = (line: string): boolean => /^(E-mail|SMS) to /.test(line);
+
 const masked = (to: string): string => (to.includes('@') ? to.replace(/(?<=^.)[^@]*/, '…') : `…${to.slice(-4)}`);

@@ -25,6 +25,7 @@ export const SAMPLES: Record<string, StageName> = {
   '0012345678': 'inTransit',
   '2000000102': 'inTransit',
   '2000000412': 'inTransit',
+  '1234567890': 'outForDelivery', // the example in the app's own texts
 };
 
 /** Numbers that bring trouble; they end like the HTTP statuses that mean the same. */

@@ -80,7 +80,7 @@ describe('a pickup for a shipment', () => {
   });
 
   it.each([
-    ['unknown', '1234567890', 'SHP10018'],
+    ['unknown', '9999999999', 'SHP10018'],
     ['on its way', '1000000003', 'SHP10022'],
     ['from abroad', '1000000002', 'SHP10023'],
   ])('is refused for one that is %s', async (_, waybill, statusCode) => {

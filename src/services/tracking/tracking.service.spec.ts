@@ -38,7 +38,7 @@ describe('tracking', () => {
     const checkpoints = await tracking.getShipmentTrackingDetails({ airWayBill: '1000000011' });
     expect(checkpoints.map(({ counter }) => counter)).toEqual([7, 6, 5, 4, 3, 2, 1]);
     expect(checkpoints.filter(({ status }) => status)).toMatchObject([{ status: 'DELIVERED' }]);
-    expect(await tracking.getShipmentTrackingDetails({ airWayBill: '1234567890' })).toEqual([]);
+    expect(await tracking.getShipmentTrackingDetails({ airWayBill: '9999999999' })).toEqual([]);
   });
 
   it('goes on after a captcha', async () => {
