@@ -7,7 +7,9 @@ export const past = dayjs().subtract(100, 'year').format('YYYY-MM-DD');
 
 /** Now, as a clock at a UTC offset such as "+08:00" shows it; without one, as the device's own does. */
 function now(offset?: string): Dayjs {
-  return offset ? dayjs().utcOffset(offset) : dayjs();
+  if (!offset) return dayjs();
+  // Counted in UTC: Day.js shifts the device's own time, which is an hour off around a change of its clock.
+  return dayjs().utc().add(dayjs().utcOffset(offset).utcOffset(), 'minute');
 }
 
 export const getToday = (offset?: string): string => now(offset).format('YYYY-MM-DD');

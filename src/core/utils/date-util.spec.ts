@@ -11,6 +11,16 @@ describe('dates', () => {
   });
   afterEach(() => vi.useRealTimers());
 
+  it.each([
+    ['2026-03-28T20:00Z', '+08:00', '2026-03-29T04:00:00'],
+    ['2026-03-29T02:00Z', '-03:30', '2026-03-28T22:30:00'],
+    ['2026-10-24T20:00Z', '+08:00', '2026-10-25T04:00:00'],
+    ['2026-10-24T20:00Z', '+00:00', '2026-10-24T20:00:00'],
+  ])("are right elsewhere while the device's clock changes: %s at %s", (now, offset, expected) => {
+    vi.setSystemTime(new Date(now));
+    expect(DateUtil.getTodayBkgDtm(offset)).toBe(expected);
+  });
+
   it.each<[string, Parameters<typeof DateUtil.getLocaleDate>, string]>([
     ['today has its label', ['2026-03-04', 'en', 'BE', 1, 'short'], 'common_today@04 Mar'],
     ['the label alone', ['2026-03-05', 'en', 'BE', 1, 'short_TW'], 'common_tomorrow@'],

@@ -24,7 +24,7 @@ export function getBuildInformationDDMMMYYYYForDisplay({ appVersion, buildDate }
 /** 1 when the first version is newer, -1 when the second is, 0 when they are the same; false when one is missing. */
 export function compareVersion(a: string | undefined, b: string | undefined): 1 | 0 | -1 | false {
   if (a === undefined || b === undefined) return false;
-  const [left, right] = [a, b].map((version) => version.split('.').map(Number));
+  const [left, right] = [a, b].map((version) => version.split('.').map((piece) => Number.parseInt(piece, 10) || 0));
   const shorter = Math.min(left.length, right.length);
   const first = left.slice(0, shorter).findIndex((piece, index) => piece !== right[index]);
   return Math.sign(first < 0 ? left.length - right.length : left[first] - right[first]) as 1 | 0 | -1;

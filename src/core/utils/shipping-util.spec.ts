@@ -50,6 +50,7 @@ describe('devices', () => {
     ['4.10', '4.9', 1],
     ['4.1', '4.1.0', -1],
     ['4.1.0', '4.1.0', 0],
+    ['4.2.1-beta', '4.2.2', -1],
     ['4.1', undefined, false],
   ])('compares version %s with %s', (a, b, expected) => expect(compareVersion(a, b)).toBe(expected));
 
