@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Failure, failureCode, failureMessage } from '@app/core/failure';
+import { Failure, failureCode } from '@app/core/failure';
 import { CrashLog } from '@app/telemetry/crash-log';
 
 /** Work that starts when its turn has come. */
@@ -40,7 +40,9 @@ export class SequentialProcessor {
     try {
       await task();
     } catch (error) {
-      const message = error instanceof Failure && error.detail ? failureMessage(error.detail) : undefined;
+      const detail = error instanceof Failure ? error.detail : undefined;
+      // A reply stays a record: the crash log picks from it what isn't personal.
+      const message = detail instanceof Error ? detail.message : detail;
       this.crashLog.logError(module, `${operation}:Error`, { index, error: failureCode(error), message });
       throw new TaskFailure(index, error);
     }
