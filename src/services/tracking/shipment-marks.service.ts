@@ -57,7 +57,7 @@ export class ShipmentMarksService {
     await this.tracked.deleteShipment(shipment);
     const type = directionOf(shipment);
     this.tell(SHIPMENTS_METHOD_MARKASDELETE, type, { _id, userId: this.globals.currentUser().userId });
-    if (type === SHIPMENT_TYPE_OB) this.forgetCreation(shipment.airWayBill);
+    if (type === SHIPMENT_TYPE_OB) this.forgetCreation(shipment);
     return 'success';
   }
 
@@ -68,9 +68,9 @@ export class ShipmentMarksService {
   }
 
   /** What a tracked shipment was created with goes too. */
-  private forgetCreation(airWayBill: string): void {
+  private forgetCreation({ airWayBill, _id }: Shipment): void {
     this.created
-      .deleteTrackedShipmentCreation(airWayBill)
+      .deleteTrackedShipmentCreation(airWayBill, _id)
       .catch((error: unknown) => console.error('What a shipment was created with was not deleted', error));
   }
 }

@@ -242,9 +242,13 @@ describe('shipments created in the app', () => {
     expect(await lists.getShipmentCreationTrackingData('1', 'id 1')).toMatchObject([{ readStatus: 'Y', packageDetails }]);
     expect(await lists.getShipmentCreationTrackingData('2', 'id 9')).toMatchObject([{ referenceNo: '9', packageDetails }]);
 
+    await dao.deleteTrackedShipmentCreation('1', 'of another shipment');
+    await dao.deleteShipmentCreation({ shipmentId: '3', _id: 'of another shipment' });
+    expect(await rows()).toEqual({ '': 3, _PACKAGEDETAILS: 3 });
+
     for (const airWayBill of ['1', '2', '3']) await dao.deleteTrackedShipmentCreation(airWayBill);
     expect(await rows()).toEqual({ '': 1, _PACKAGEDETAILS: 1 });
-    await dao.deleteShipmentCreation({ shipmentId: '3' });
+    await dao.deleteShipmentCreation({ shipmentId: '3', _id: 'id 3' });
     expect(await rows()).toEqual({});
   });
 

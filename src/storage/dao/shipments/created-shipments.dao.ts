@@ -51,18 +51,19 @@ export class CreatedShipmentsDao extends BaseDao {
     return this.markRecordAsRead(MAIN.table.name, 'readStatus', condition, [referenceNo || shipmentId]);
   }
 
-  async deleteShipmentCreation(shipment: ShipmentKey): Promise<'success'> {
-    await this.database.batch(removal(ALL_TABLES, 'IN', keysOf([shipment])));
+  /** With an `_id`, another shipment that is stored under the same number stays. */
+  async deleteShipmentCreation(shipment: ShipmentKey & { _id?: string }): Promise<'success'> {
+    await this.database.batch(removal(ALL_TABLES, 'IN', keysOf([shipment]), shipment._id));
     return 'success';
   }
 
   /** Deletes what is stored of a created shipment that is listed as a tracked one. */
-  async deleteTrackedShipmentCreation(airWayBill: string): Promise<'success'> {
+  async deleteTrackedShipmentCreation(airWayBill: string, _id?: string): Promise<'success'> {
     const stored = await this.database.all<ShipmentKey>(
       `SELECT referenceNo, shipmentId FROM TABLE_SHIPMENTCREATION WHERE shipmentId = ? AND hasStatus = 'Y'`,
       [airWayBill],
     );
-    await this.database.batch(removal(ALL_TABLES, 'IN', keysOf(stored)));
+    await this.database.batch(removal(ALL_TABLES, 'IN', keysOf(stored), _id));
     return 'success';
   }
 }
@@ -126,8 +127,8 @@ function keysNamedIn(listed: readonly FromMeShipmentCreation[]): Keys {
   };
 }
 
-/** Deletes the rows whose key is, or isn't, in the lists. An empty text is no key. */
-function removal(tables: readonly Table[], comparison: 'IN' | 'NOT IN', keys: Keys): Statement[] {
+/** Deletes the rows whose key is, or isn't, in the lists; with an `_id`, only its rows. An empty text is no key. */
+function removal(tables: readonly Table[], comparison: 'IN' | 'NOT IN', keys: Keys, _id = ''): Statement[] {
   const columns = ['referenceNo', 'shipmentId'] as const;
   return tables.flatMap(({ name, columns: existing }) =>
     columns
@@ -136,8 +137,8 @@ function removal(tables: readonly Table[], comparison: 'IN' | 'NOT IN', keys: Ke
       .map((column) => [
         `DELETE FROM ${name} WHERE rowid IN (
           SELECT rowid FROM ${name} WHERE ${column} <> '' AND ${column} ${comparison} (SELECT value FROM json_each(?))
-        )`,
-        [JSON.stringify(keys[column].filter(Boolean).map(String))],
+        ) AND ? IN ('', _id)`,
+        [JSON.stringify(keys[column].filter(Boolean).map(String)), _id],
       ]),
   );
 }
