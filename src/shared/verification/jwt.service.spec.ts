@@ -113,3 +113,20 @@ describe('a guest at a step that needs a proven number', () => {
     expect(await check({ holder: '32470999999', answers })).toMatchObject({ goesOn: true, opened: [DRAWER, CAPTCHA_TYPE_OTP, DRAWER] });
   });
 });
+
+describe('the number of an address', () => {
+  it("is proved with a captcha of the address's country", async () => {
+    useCarrier();
+    const popover = vi.fn(async () => true);
+    TestBed.configureTestingModule({
+      providers: [provideTestDevice(), { provide: Overlays, useValue: { popover } }, { provide: AlertUtil, useValue: {} }],
+    });
+    TestBed.inject(Globals).setUser({ userCountryCd: 'BE' });
+    TestBed.inject(Globals).setGeneralSettings({ guestShipmentVerifyMethod: 'CAPTCHA' });
+
+    const mobile = { number: NUMBER, countryCd: 'NL', addressCountryCd: 'DE' };
+    await TestBed.inject(JWTService).verifyGuestNumber(AppConstants.VERIFY_SHIPMENT_FLOW, mobile);
+
+    expect(popover).toHaveBeenCalledWith(CAPTCHA, expect.objectContaining({ userCountryCode: 'DE', userPhoneCountryCode: 'NL' }));
+  });
+});

@@ -17,6 +17,8 @@ type ProofByCaptcha = typeof AppConstants.CAPTCHA_TYPE_OTP | typeof AppConstants
 export interface MobileNumber {
   number: string;
   countryCd: string;
+  /** The country of the address that the number belongs to, where there is one. */
+  addressCountryCd?: string;
 }
 
 /** How long a proof must still hold for a step that begins now. */
@@ -106,7 +108,7 @@ export class JWTService {
 
   private async solveCaptcha(mobile: MobileNumber, pageType: ProofByCaptcha): Promise<boolean> {
     const solved = await this.captchas.solve({
-      userCountryCode: this.globals.currentUser().userCountryCd,
+      userCountryCode: mobile.addressCountryCd ?? this.globals.currentUser().userCountryCd,
       userInput: mobile.number,
       userPhoneCountryCode: mobile.countryCd,
       pageType,

@@ -91,11 +91,11 @@ export class AddressSaver {
   }
 
   /** A guest proves the number of a sender or a pickup. */
-  private async isNumberProved({ phoneNo = '', phoneNoCtryCd = '' }: UserAddress): Promise<boolean> {
+  private async isNumberProved({ ctryCd, phoneNo = '', phoneNoCtryCd = '' }: UserAddress): Promise<boolean> {
     const { name } = this.form.flow();
     if (name !== 'from' && name !== 'pickup') return true;
     const flow = name === 'from' ? VERIFY_SHIPMENT_FLOW : VERIFY_SCHEDULEPICKUP_FLOW;
-    return this.jwt.verifyGuestNumber(flow, { number: phoneNo, countryCd: phoneNoCtryCd });
+    return this.jwt.verifyGuestNumber(flow, { number: phoneNo, countryCd: phoneNoCtryCd, addressCountryCd: ctryCd });
   }
 
   private async withEntry(address: UserAddress): Promise<UserAddress | undefined> {
