@@ -12,7 +12,7 @@ import { ProfileService } from '@app/services/account/profile.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { Analytics } from '@app/telemetry/analytics';
+import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 
 /** Takes the code that was sent to a new mobile number, and moves the account to that number. */
 @Component({
@@ -24,7 +24,7 @@ import { Analytics } from '@app/telemetry/analytics';
   `,
 })
 export class RegisterEtacPage implements ViewWillEnter {
-  private readonly analytics = inject(Analytics);
+  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_SETTINGS, AppConstants.ADOBE_SUBMODULE_REGISTER_ETAC);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -64,8 +64,6 @@ export class RegisterEtacPage implements ViewWillEnter {
 
   private trackOutcome(outcome: string, context = {}): void {
     this.analytics.trackAction(AnalyticsConstants.ACTION_EDIT_MOBILENO, {
-      [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_SETTINGS,
-      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_SUBMODULE_REGISTER_ETAC,
       [AnalyticsConstants.CTX_EDIT_STATUS]: outcome,
       ...context,
     });

@@ -15,7 +15,7 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { closeOverlayOf } from '@app/ui/parts/close-screen';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { Analytics } from '@app/telemetry/analytics';
+import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 
 /** Takes the code that was sent to an e-mail address: to a new one, to which the account then moves, or to the user's own. */
 @Component({
@@ -27,7 +27,7 @@ import { Analytics } from '@app/telemetry/analytics';
   `,
 })
 export class RegisterEmailPage {
-  private readonly analytics = inject(Analytics);
+  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_SETTINGS, AppConstants.ADOBE_SUBMODULE_REGISTER_EMAILS);
   private readonly codes = inject(OneTimeCodes);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly events = inject(Events);
@@ -80,8 +80,6 @@ export class RegisterEmailPage {
 
   private trackOutcome(outcome: string, context = {}): void {
     this.analytics.trackAction(AnalyticsConstants.ACTION_EDIT_EMAIL, {
-      [AnalyticsConstants.CTX_DATA_MODULE]: AppConstants.ADOBE_MODULE_SETTINGS,
-      [AnalyticsConstants.CTX_DATA_SUB_MODULE]: AppConstants.ADOBE_SUBMODULE_REGISTER_EMAILS,
       [AnalyticsConstants.CTX_EDIT_STATUS]: outcome,
       ...context,
     });

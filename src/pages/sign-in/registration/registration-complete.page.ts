@@ -18,7 +18,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { RegistrationAnalytics } from './registration-analytics';
+import { injectRegistrationAnalytics } from './registration-analytics';
 
 /** Tells a new user to follow the link in the e-mail, then signs in; whoever does that later goes on as a guest. */
 @Component({
@@ -59,7 +59,7 @@ export class RegistrationCompletePage implements ViewWillEnter, ViewWillLeave {
   private readonly signedInUser = inject(SignedInUser);
   private readonly signIn = inject(SignInService);
   private readonly verificationEmail = inject(VerificationEmail);
-  private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_COMPLETE);
+  private readonly analytics = injectRegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_COMPLETE);
 
   protected readonly reg_new_email = computed(() => this.globals.currentUser().userEmail);
   protected readonly problem = signal('');

@@ -33,7 +33,7 @@ import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { CountryConsent } from './country-consent';
 import { PersonalDetails } from './personal-details';
-import { RegistrationAnalytics } from './registration-analytics';
+import { injectRegistrationAnalytics } from './registration-analytics';
 
 /** What the backend has against a number or an e-mail address; anything else is no fault of theirs. */
 const OBJECTIONS: Partial<Record<string, { to: 'phoneNo' | 'email'; problem: string }>> = {
@@ -76,7 +76,7 @@ export class RegistrationPersonalInfoPage {
   private readonly overlays = inject(Overlays);
   private readonly phoneNumbers = inject(PhoneNumbers);
   private readonly registration = inject(RegistrationService);
-  private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_PERSONAL_INFO);
+  private readonly analytics = injectRegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_PERSONAL_INFO);
   private readonly check = injectCheckForm();
 
   protected readonly details = new PersonalDetails();

@@ -20,7 +20,7 @@ import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { CrashLog } from '@app/telemetry/crash-log';
-import { RegistrationAnalytics } from './registration-analytics';
+import { injectRegistrationAnalytics } from './registration-analytics';
 import { RegistrationDraft } from './registration-draft';
 
 /** The account can't be opened now, whatever the code. */
@@ -49,7 +49,7 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   private readonly security = inject(SecurityService);
   private readonly signedInUser = inject(SignedInUser);
   private readonly signIn = inject(SignInService);
-  private readonly analytics = new RegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_VERIFY);
+  private readonly analytics = injectRegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_VERIFY);
 
   private readonly details = signal<Inputs<'registration-verify'> | undefined>(undefined);
   private acceptedCode?: string;
