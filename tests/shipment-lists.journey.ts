@@ -79,3 +79,16 @@ test('what was sent is listed with what waits to be handed over', async ({ start
   await cards(phone).filter({ hasText: 'no day set yet' }).click();
   await expect(phone).toHaveURL(/shipment-creation-dropoff/);
 });
+
+test.describe('with a mouse', () => {
+  test.use({ isMobile: false, hasTouch: false });
+
+  test('a click on the status opens the shipment, and the bin is beside it', async ({ start }) => {
+    const phone = await start({ user: 'ann@trevik.example', at: '/side-menu/dashboard/to-me' });
+    const card = cards(phone).filter({ hasText: 'Out for delivery' }).first();
+    await card.hover();
+    await expect(card.getByRole('button', { name: /^Delete/ })).toBeInViewport({ ratio: 0.9 });
+    await card.locator('app-chip').click({ force: true }); // whatever lies above it gets the click
+    await expect(phone).toHaveURL(/tracking-details$/);
+  });
+});

@@ -18,7 +18,8 @@ export function listedCreated(shipment: PickupDropOffShipment): ListedShipment<P
       ...(isWalkIn
         ? { numberLabel: 'shipping_refNumber', number: referenceNo }
         : { numberLabel: 'clickflow_fromme_trackNumber', number: shipmentId }),
-      partnerLabel: 'fromme_to',
+      link: 'common_view',
+      partnerLabel: 'shipmentDetailsFull_receiver',
       partner: transformTitleCase(receiver),
       ...nextOf(shipment)?.(shipment),
     },
@@ -31,9 +32,9 @@ export function isPendingPickup(shipment: PickupDropOffShipment): boolean {
   return nextOf(shipment) === NEXT.NYY;
 }
 
-type Next = (shipment: PickupDropOffShipment) => Pick<ShipmentCard, 'fact' | 'advice' | 'chip'>;
+type Next = (shipment: PickupDropOffShipment) => Pick<ShipmentCard, 'fact' | 'advice' | 'chip' | 'isUrgent'>;
 
-const URGENT = { label: 'tome_action_required_AR', tone: 'care' } as const;
+const URGENT = { chip: { label: 'tome_action_required_AR', tone: 'care' }, isUrgent: true } as const;
 const dropOff: Next = ({ dropOffDate = '' }) => ({ fact: { caption: 'shipping_dropOffBefore', day: dropOffDate } });
 
 /** Online shipments by whether they are dropped off, are picked up, and still need a courier. */
@@ -43,13 +44,13 @@ const NEXT = {
   NYY: () => ({
     fact: { caption: 'schedule_pickup', words: ['clickflow_fromme_noSetDate'] },
     advice: 'clickflow_fromme_pleaseSchedulePickup',
-    chip: URGENT,
+    ...URGENT,
   }),
 } satisfies Record<string, Next>;
 
 const walkIn: Next = (shipment) => ({
   ...dropOff(shipment),
-  ...(shipment.dropOffDatePassed === AppConstants.INDICATOR_YES && { advice: 'clickflow_dropOffWarning', chip: URGENT }),
+  ...(shipment.dropOffDatePassed === AppConstants.INDICATOR_YES && { advice: 'clickflow_dropOffWarning', ...URGENT }),
 });
 
 function nextOf({ type, dropOff, toBePickedUp, pendingPickupBooking }: PickupDropOffShipment): Next | undefined {

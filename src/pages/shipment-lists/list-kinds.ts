@@ -2,6 +2,12 @@ import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { ContextData } from '@app/platform/recorder';
 
+export const INVALID_AWB = 'Invalid AWB';
+const INVALID_REFERENCE = 'Invalid Shipment Ref. No';
+
+/** The error that a search is recorded with; none when it found something. */
+export type SearchOutcome = string | undefined;
+
 /** How the two lists are called, on the screen and in the statistics. */
 export interface ListKind {
   /** In the crash log. */
@@ -11,6 +17,8 @@ export interface ListKind {
   context: ContextData;
   state: string;
   searched: string;
+  /** What is recorded of a search, by the kinds of shipments that it found. */
+  outcomes: (found: { tracked: boolean; created: boolean }) => SearchOutcome[];
   filterOpened: string;
   detailsOpened: string;
 }
@@ -25,6 +33,7 @@ export const TO_ME: ListKind = {
   },
   state: AppConstants.ADOBE_MODULE_TO_ME,
   searched: AnalyticsConstants.ACTION_TO_ME_SEARCH_AWB,
+  outcomes: ({ tracked }) => [tracked ? undefined : INVALID_AWB],
   filterOpened: AnalyticsConstants.ACTION_TO_ME_OPEN_SHIPMENT_STATUS,
   detailsOpened: AnalyticsConstants.ACTION_TO_ME_CLICK_VIEW_DETAILS,
 };
@@ -40,6 +49,10 @@ export const FROM_ME: ListKind = {
   },
   state: AppConstants.ADOBE_MODULE_FROM_ME,
   searched: AnalyticsConstants.ACTION_FROM_ME_SEARCH_AWB,
+  outcomes: ({ tracked, created }) => {
+    if (tracked) return created ? [undefined, undefined] : [undefined];
+    return [INVALID_AWB, created ? undefined : INVALID_REFERENCE];
+  },
   filterOpened: AnalyticsConstants.ACTION_FROM_ME_OPEN_SHIPMENT_STATUS,
   detailsOpened: AnalyticsConstants.ACTION_FROM_ME_CLICK_VIEW_DETAILS,
 };

@@ -22,19 +22,20 @@ const said = ({ category, card }: ListedShipment) => [category.shipmentsCategory
 
 describe('a card in the lists', () => {
   it.each<[string, Partial<Shipment>, string, Fact | undefined, string | undefined]>([
-    ['coming', COMING, '2026-03-12', { caption: 'common_delivery', time: '12:00' }, 'common_intransit'],
+    ['coming', COMING, '2026-03-12', { caption: 'common_delivery', words: ['common_by'], time: '12:00' }, 'common_intransit'],
     [
       'by end of day',
       { ...COMING, eddTime: 'By End of Day' },
       '2026-03-12',
-      { caption: 'common_delivery', words: ['common_by', 'common_byEOD1'] },
+      { caption: 'common_delivery', words: ['common_by'], time: 'By End of Day' },
       'common_intransit',
     ],
+['within a window', { ...COMING, eddTime: '09:00 - 12:00' }, '2026-03-12', { caption: 'common_delivery', time: '09:00 - 12:00' }, 'common_intransit'],
     [
       'undated',
       { ...COMING, eddDate: undefined, eddSortedDate: undefined },
       'tome_noDate',
-      { caption: 'common_delivery', time: '12:00' },
+      { caption: 'common_delivery', words: ['common_by'], time: '12:00' },
       'common_intransit',
     ],
     ['late', LATE, 'common_intransit', { words: ['common_schedule'] }, 'common_intransit'],
@@ -70,6 +71,14 @@ describe('a card in the lists', () => {
     ],
   ])('tells of one to the user that is %s', (_, fields, category, fact, chip) => {
     expect(said(listedToMe(tracked(fields), TODAY))).toEqual([category, fact, chip]);
+  });
+
+  it.each<[string, Partial<Shipment>, string, boolean]>([
+    ['coming', COMING, 'common_trackOrChange', false],
+    ['held for duties', { ...COMING, actionRequired: 'AR', actionDesc: 'DTD' }, 'common_view', true],
+    ['delivered', DELIVERED, 'common_view', false],
+  ])('says what a tap does, and stands out only for duties, when the shipment is %s', (_, fields, link, isUrgent) => {
+    expect(listedToMe(tracked(fields), TODAY).card).toMatchObject({ link, isUrgent });
   });
 
   it('lists those from the user by the day they were created, and never calls a closed one delivered', () => {

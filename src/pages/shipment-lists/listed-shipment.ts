@@ -15,12 +15,16 @@ export interface ShipmentCard {
   /** What the number is, where a list has several kinds. */
   numberLabel?: string;
   number?: string;
-  partnerLabel: 'tome_from' | 'fromme_to';
+  partnerLabel: 'shipmentDetailsFull_shipper' | 'shipmentDetailsFull_receiver';
   partner?: string;
   fact?: Fact;
   /** What the user should do. */
   advice?: string;
   chip?: { label: string; tone: Tone };
+  /** What a tap leads to. */
+  link: 'common_view' | 'common_trackOrChange';
+  /** Nothing moves until the user pays or acts. */
+  isUrgent?: boolean;
 }
 
 /** What a group of shipments is listed under: a label key ("s") or a day ("d"). */

@@ -4,6 +4,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { ChipComponent } from '@app/ui/parts/chip.component';
+import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { SwipeComponent } from '@app/ui/parts/swipe.component';
 import { Fact, ListedShipment } from './listed-shipment';
@@ -11,9 +12,9 @@ import { Fact, ListedShipment } from './listed-shipment';
 /** One shipment of a list. */
 @Component({
   selector: 'app-shipment-card',
-  imports: [CardComponent, ChipComponent, RowComponent, SwipeComponent, TranslatePipe],
+  imports: [CardComponent, ChipComponent, IconComponent, RowComponent, SwipeComponent, TranslatePipe],
   template: `
-    <app-card rows>
+    <app-card rows [class.urgent]="card().isUrgent">
       <app-swipe icon="trash" [label]="'shipment_delete' | translate: card()" [disabled]="!listed().canBeDeleted" (act)="remove.emit()">
         <button
           appRow
@@ -26,7 +27,10 @@ import { Fact, ListedShipment } from './listed-shipment';
           @if (card().chip; as chip) {
             <app-chip [tone]="chip.tone">{{ chip.label | translate }}</app-chip>
           }
-          <span class="muted">{{ text() }}</span>
+          <span class="below">
+            <span class="muted">{{ text() }}</span>
+            <span class="link">{{ card().link | translate }}<app-icon name="go" [size]="16" /></span>
+          </span>
         </button>
       </app-swipe>
     </app-card>
@@ -38,9 +42,26 @@ import { Fact, ListedShipment } from './listed-shipment';
     button {
       row-gap: 2px;
     }
-    .muted {
+    .urgent {
+      outline: 1.5px solid var(--wrong);
+      outline-offset: -1.5px;
+    }
+    .below {
+      display: flex;
       flex-basis: 100%;
+      align-items: end;
+      justify-content: space-between;
+      gap: 12px;
+    }
+    .muted {
       white-space: pre-line;
+    }
+    .link {
+      display: flex;
+      flex: none;
+      align-items: center;
+      max-inline-size: 45%;
+      font-size: var(--text-s);
     }
   `,
 })
@@ -56,8 +77,8 @@ export class ShipmentCardComponent {
   protected readonly unread = computed(() => this.listed().shipment.readStatus === AppConstants.INDICATOR_NO);
   protected readonly text = computed(() => {
     const { partnerLabel, partner, fact, advice } = this.card();
-    const told = [partner && this.translate.instant(partnerLabel, { name: partner }), fact && this.tell(fact)];
-    return [told.filter(Boolean).join(' · '), ...(advice ? [this.words(advice)] : [])].join('\n');
+    const lines = [partner && `${this.words(partnerLabel)}: ${partner}`, fact && this.tell(fact), advice && this.words(advice)];
+    return lines.filter(Boolean).join('\n');
   });
 
   protected words(key = ''): string {

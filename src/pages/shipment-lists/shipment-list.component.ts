@@ -13,6 +13,7 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { SearchComponent } from '@app/ui/parts/search.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { Analytics } from '@app/telemetry/analytics';
+import { INVALID_AWB, SearchOutcome } from './list-kinds';
 import { ListedShipment } from './listed-shipment';
 import { ShipmentCardsComponent } from './shipment-cards.component';
 import { ShipmentList } from './shipment-list';
@@ -40,22 +41,30 @@ const { FOUND, NOTFOUND } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTIONS;
 export class ShipmentListComponent {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = inject(Analytics);
+  private readonly keyboard = inject(OnScreenKeyboard);
   private readonly overlays = inject(Overlays);
-  protected readonly keyboard = inject(OnScreenKeyboard);
 
   readonly list = input.required<ShipmentList>();
   readonly open = output<ListedShipment>();
 
   protected readonly searchInput = signal('');
   protected readonly searchInputEntryError = signal(false);
+  private searching = Promise.resolve();
 
-  protected async search(typed: string): Promise<void> {
+  protected search(typed: string): void {
     const text = latinDigits(typed.trim());
     const list = this.list();
     this.searchInputEntryError.set(validateEmojiInput(text));
-    if (this.searchInputEntryError() || text === list.searched()) return;
-    await list.search(text);
-    if (text) this.triggerAnalytics(text, list.shipments().length > 0);
+    if (!this.searchInputEntryError() && text !== list.searched()) this.searching = list.search(text);
+  }
+
+  /** The list narrows at every pause, but only a search that the user confirms is recorded. */
+  protected async confirmSearch(): Promise<void> {
+    void this.keyboard.hide();
+    const text = this.searchInput().trim();
+    if (!text || this.searchInputEntryError()) return this.triggerAnalytics(text, INVALID_AWB);
+    await this.searching;
+    for (const outcome of this.outcomes()) this.triggerAnalytics(text, outcome);
   }
 
   protected trimSpaces(): void {
@@ -83,13 +92,20 @@ export class ShipmentListComponent {
     }
   }
 
-  private triggerAnalytics(text: string, isFound: boolean): void {
+  private outcomes(): SearchOutcome[] {
+    const list = this.list();
+    if (list.hasFailed()) return [list.failedWith()];
+    const isTracked = list.shipments().map(({ shipment }) => 'airWayBill' in shipment);
+    return list.kind.outcomes({ tracked: isTracked.includes(true), created: isTracked.includes(false) });
+  }
+
+  private triggerAnalytics(text: string, error: SearchOutcome): void {
     const { kind } = this.list();
     this.analytics.trackAction(kind.searched, {
       ...kind.context,
       [AnalyticsConstants.CTX_DATA_AWB_LENGTH]: text.length,
-      [AnalyticsConstants.CTX_DATA_SEARCH_RESULT]: isFound ? FOUND : NOTFOUND,
-      ...(!isFound && { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: 'Invalid AWB' }),
+      [AnalyticsConstants.CTX_DATA_SEARCH_RESULT]: error ? NOTFOUND : FOUND,
+      ...(error && { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: error }),
     });
   }
 }

@@ -1,6 +1,7 @@
 import { computed, effect, inject, signal, untracked } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
+import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { injectListen } from '@app/core/listen';
@@ -21,13 +22,16 @@ export class ShipmentList {
   private readonly latest = new Latest();
 
   private readonly text = signal('');
-  private readonly filterCategory = signal('');
+  private readonly filterCategory = signal<Category | undefined>(undefined);
+  private readonly failure = signal<string | undefined>(undefined);
 
   readonly searched = this.text.asReadonly();
   /** Guests have no shipments. */
   readonly isOpen = computed(() => this.security.userAlreadyLogin() && !this.globals.isGuest());
   readonly fetchCompleted = signal(false);
-  readonly hasFailed = signal(false);
+  /** Why the list couldn't be read. */
+  readonly failedWith = this.failure.asReadonly();
+  readonly hasFailed = computed(() => this.failure() !== undefined);
 
   readonly shipments = computed(() => this.tables.flatMap((table) => table.shipments()));
   readonly hasMore = computed(() => this.tables.some((table) => table.hasMore()));
@@ -36,16 +40,18 @@ export class ShipmentList {
 
   private readonly groups = computed(() => groupsOf(this.shipments()));
   private readonly filtered = computed(() => this.groups().filter(({ category }) => this.isSelected(category)));
-  readonly isFilterApply = computed(() => this.filtered().length > 0);
-  /** A filter whose last shipment has gone hides nothing. */
+  readonly isFilterApply = computed(() => !!this.filterCategory());
   readonly shown = computed(() => (this.isFilterApply() ? this.filtered() : this.groups()).flatMap(partsOf));
-  readonly shipmentFilterStatus = computed<ShipmentsCategory[]>(() =>
-    this.groups().map(({ category, shipments }) => ({
+  /** The chosen category is among them also while it has no shipment. */
+  readonly shipmentFilterStatus = computed<ShipmentsCategory[]>(() => {
+    const chosen = this.filterCategory();
+    const empty = chosen && !this.filtered().length ? [{ category: chosen, shipments: [] }] : [];
+    return [...this.groups(), ...empty].map(({ category, shipments }) => ({
       ...category,
       shipmentsCount: shipments.length,
       shipmentSelected: this.isSelected(category),
-    })),
-  );
+    }));
+  });
 
   constructor(
     readonly kind: ListKind,
@@ -64,9 +70,9 @@ export class ShipmentList {
   async initData(): Promise<void> {
     if (!this.isOpen()) return;
     const call = this.latest.next();
-    const isRead = await this.readAll('initData', (table) => table.reload(this.searched(), call));
+    const failure = await this.readAll('initData', (table) => table.reload(this.searched(), call));
     if (call.aborted) return;
-    this.hasFailed.set(!isRead);
+    this.failure.set(failure);
     this.fetchCompleted.set(true);
     await this.fill();
   }
@@ -77,9 +83,9 @@ export class ShipmentList {
     return this.initData();
   }
 
-  /** What is no category of the list, like "all", lists everything. */
-  filter(shipmentsCategory: string): Promise<void> {
-    this.filterCategory.set(shipmentsCategory);
+  /** A filter stays until it is changed. What is no category of the list, like "all", lists everything. */
+  filter(name?: string): Promise<void> {
+    this.filterCategory.set(this.shipmentFilterStatus().find(({ shipmentsCategory }) => shipmentsCategory === name));
     return this.fill();
   }
 
@@ -100,20 +106,23 @@ export class ShipmentList {
   }
 
   private isSelected({ shipmentsCategory }: Category): boolean {
-    return shipmentsCategory === this.filterCategory();
+    return shipmentsCategory === this.filterCategory()?.shipmentsCategory;
   }
 
-  /** One group alone may be too short to scroll, and so to ask for more. */
+  /** Reads on until the chosen group is there: alone it may be too short to scroll, and so to ask for more. */
   private async fill(): Promise<void> {
-    if (this.isFilterApply()) await this.loadMoreElements();
+    while (this.isFilterApply() && this.hasMore() && !this.hasFailed()) {
+      this.failure.set(await this.readAll('loadMoreElements', (table) => table.readMore()));
+      if (this.filtered().length) return;
+    }
   }
 
-  /** A table that can't be read stays as it was, and doesn't keep the other from the screen. */
-  private async readAll(place: string, read: (table: ShipmentTable) => Promise<void>): Promise<boolean> {
+  /** A table that can't be read stays as it was, and doesn't keep the other from the screen. Gives the code of a failure. */
+  private async readAll(place: string, read: (table: ShipmentTable) => Promise<void>): Promise<string | undefined> {
     const reads = await Promise.allSettled(this.tables.map(read));
     const failed = reads.filter((result) => result.status === 'rejected');
     for (const { reason } of failed) this.log(place, reason);
-    return !failed.length;
+    return failed.length ? failureCode(failed[0].reason) : undefined;
   }
 
   private replace(listed: ListedShipment, ...by: ListedShipment[]): void {

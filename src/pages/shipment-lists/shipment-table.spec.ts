@@ -12,7 +12,7 @@ describe('the shipments read of a table', () => {
     id,
     shipment: { _id: id, airWayBill: id, isShipmentToMe: 'Y', readStatus } satisfies Shipment,
     category: { shipmentsCategory: 'common_delivered', shipmentsCategoryType: 's' },
-    card: { partnerLabel: 'tome_from' },
+    card: { partnerLabel: 'shipmentDetailsFull_shipper', link: 'common_view' },
     canBeDeleted: true,
   });
   const change = (id: string, ...by: ListedShipment[]) => {

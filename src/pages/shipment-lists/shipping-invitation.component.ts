@@ -87,9 +87,9 @@ export class ShippingInvitationComponent {
   }
 
   protected onClickCreateShipment(offer: ShippingOffer): Promise<void> {
-    return this.opening.run(() => {
-      this.analytics.trackAction(AnalyticsConstants.ACTION_HOMEPAGE_CREATE_SHIPMENT, FROM_ME.context);
-      return this.shipments.openShipmentCreation(offer);
+    return this.opening.run(async () => {
+      const isOpened = await this.shipments.openShipmentCreation(offer);
+      if (isOpened) this.analytics.trackAction(AnalyticsConstants.ACTION_HOMEPAGE_CREATE_SHIPMENT, FROM_ME.context);
     });
   }
 
@@ -103,7 +103,7 @@ export class ShippingInvitationComponent {
   }
 
   private async invite(hasAccount: boolean, call: AbortSignal): Promise<void> {
-    const offer = await this.offers.find(hasAccount);
+    const offer = await this.offers.findForFirstShipment(hasAccount);
     if (call.aborted) return;
     const { shipmentCreationOverrideCFBFromMe } = this.globals.generalSettings();
     this.invitation.set({

@@ -2,11 +2,9 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Shipment } from '@app/core/records/shipment';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { stageNamed } from '@app/services/tracking/shipment-stage';
-import { getTimeTranslationKey, hasStatus } from '@app/services/tracking/shipment-status';
+import { hasStatus, isDeadline } from '@app/services/tracking/shipment-status';
 import { Tone } from '@app/core/tone';
 import { Category, Fact, ListedShipment, ShipmentCard } from './listed-shipment';
-
-const END_OF_DAY = 'common_byEOD1';
 
 /** What the receiver has to do, or can. */
 const ACTIONS: Partial<Record<string, { label: string; tone: Tone }>> = {
@@ -28,10 +26,12 @@ export function listedToMe(shipment: Shipment, today: string): ListedShipment<Sh
     category: isOverdue ? named('common_intransit') : categoryOf(shipment, eddDate, 'tome_noDate'),
     card: {
       number: airWayBill,
-      partnerLabel: 'tome_from',
+      partnerLabel: 'shipmentDetailsFull_shipper',
       partner: transformTitleCase(sender),
       fact: factToMe(shipment, isOverdue),
       chip: ACTIONS[shipment.actionRequired ?? ''] ?? chipOf(shipment),
+      link: shipment.actionRequired || isOver(shipment) ? 'common_view' : 'common_trackOrChange',
+      isUrgent: shipment.actionDesc === AppConstants.SHIPMENT_ACTION_DESC_DTD,
     },
     canBeDeleted: true,
   };
@@ -46,10 +46,11 @@ export function listedFromMe(shipment: Shipment): ListedShipment<Shipment> {
     category: categoryOf(shipment, shipmentCreatedDate, 'common_notAvailable'),
     card: {
       number: airWayBill,
-      partnerLabel: 'fromme_to',
+      partnerLabel: 'shipmentDetailsFull_receiver',
       partner: transformTitleCase(receiver),
       fact: isOver(shipment) ? whenOver(shipment) : { caption: 'deliveryservice_estimatedDelivery', day: eddDate },
       chip: chipOf(shipment),
+      link: 'common_view',
     },
     canBeDeleted: isDelivered(shipment),
   };
@@ -61,8 +62,7 @@ function factToMe(shipment: Shipment, isOverdue: boolean): Fact | undefined {
   const reason = REASONS[actionDesc ?? ''] ?? (isOverdue && 'common_schedule');
   if (reason) return { words: [reason] };
   if (actionRequired) return undefined;
-  const isByEndOfDay = getTimeTranslationKey(eddTime) === END_OF_DAY;
-  return { caption: 'common_delivery', ...(isByEndOfDay ? { words: ['common_by', END_OF_DAY] } : { time: eddTime }) };
+  return { caption: 'common_delivery', ...(isDeadline(eddTime) && { words: ['common_by'] }), time: eddTime };
 }
 
 function whenOver(shipment: Shipment): Fact {

@@ -42,6 +42,7 @@ const COUNTER_RATES = AppConstants.FEATURE_CODE_RATESWALKFLOW;
 const FOR_GUESTS = AppConstants.SHIPMENT_FEATURE_LISTING_GUEST;
 const FOR_USERS = AppConstants.SHIPMENT_FEATURE_LISTING_LOGIN;
 const RATES = [ONLINE_RATES, COUNTER_RATES, PHONE_RATES, PICKUP_RATES, DROP_OFF_RATES];
+const CODES = [...RATES, PHONE, ...FOR_USERS, ...FOR_GUESTS];
 
 /** Reads from the phone what the user's country offers. */
 @Injectable({ providedIn: 'root' })
@@ -51,12 +52,22 @@ export class ShippingOffers {
   private readonly security = inject(SecurityService);
 
   async find(expressAccUser: boolean): Promise<ShippingOffer> {
-    const rows = await Promise.all(
-      [...RATES, PHONE, ...FOR_USERS, ...FOR_GUESTS].map((code) => this.features.findCountryBaseFeatureIsNewStatus(code)),
-    );
+    const rows = await Promise.all(CODES.map((code) => this.features.findCountryBaseFeatureIsNewStatus(code)));
     const features = new Map(rows.flatMap((row) => (row ? [[row.code, { isNew: row.isNew === AppConstants.INDICATOR_YES }]] : [])));
+    return shippingOffer(features, this.customer(expressAccUser));
+  }
+
+  /** For the empty list of sent shipments: account holders may drop off too, and a feature that can't be read counts as on. */
+  async findForFirstShipment(expressAccUser: boolean): Promise<ShippingOffer> {
+    const isOn = await Promise.all(CODES.map((code) => this.features.findCountryBaseFeatureStatus(code)));
+    const features = new Map(CODES.filter((_, index) => isOn[index]).map((code) => [code, { isNew: false }]));
+    const { shipmentDropOff } = shippingOffer(features, this.customer(false));
+    return { ...shippingOffer(features, this.customer(expressAccUser)), shipmentDropOff };
+  }
+
+  private customer(expressAccUser: boolean): Customer {
     const hasSplitRates = this.globals.generalSettings().samePickupDropoffRate === AppConstants.INDICATOR_NO;
-    return shippingOffer(features, { expressAccUser, hasSplitRates, isSignedIn: this.security.userAlreadyLogin() });
+    return { expressAccUser, hasSplitRates, isSignedIn: this.security.userAlreadyLogin() };
   }
 }
 

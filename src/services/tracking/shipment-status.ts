@@ -44,3 +44,8 @@ export function isManageDeliveryEnabled({ status, checkPoint }: State): boolean 
   if (status === AppConstants.CHECK_POINT_STATUS_EXCEPTION) return !FINAL_EXCEPTIONS.includes(checkPoint);
   return status !== AppConstants.CHECK_POINT_STATUS_DELIVERED && status !== AppConstants.CHECK_POINT_STATUS_RETURNED;
 }
+
+/** An estimated time is the latest at which the shipment comes, unless it is a window or says "by" itself. */
+export function isDeadline(eddTime = ''): boolean {
+  return getTimeTranslationKey(eddTime) === 'common_byEOD1' || /^\d\d?:\d\d(:\d\d)? ?([ap]m)?$/i.test(eddTime.trim());
+}

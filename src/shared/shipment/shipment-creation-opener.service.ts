@@ -19,10 +19,11 @@ export class ShipmentCreationOpener {
   private readonly navigator = inject(Navigator);
   private readonly plivexUtil = inject(PlivexUtil);
 
-  async openShipmentCreation({ shipmentDropOff, shipmentOnline }: ShippingOffer): Promise<void> {
-    if (!(await this.hasConsent()) || (await this.handOverToPortal(this.waysToShip()))) return;
+  /** True when the app's own first step has opened. */
+  async openShipmentCreation({ shipmentDropOff, shipmentOnline }: ShippingOffer): Promise<boolean> {
+    if (!(await this.hasConsent()) || (await this.handOverToPortal(this.waysToShip()))) return false;
     this.draft.reset();
-    await this.navigator.forward('/shipment-creation', { shipmentDropOff, shipmentOnline });
+    return this.navigator.forward('/shipment-creation', { shipmentDropOff, shipmentOnline });
   }
 
   /** The first step is filled in from the quote. */

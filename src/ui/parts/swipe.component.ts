@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { IconComponent } from './icon.component';
 import { IconName } from './icons';
 
-/** Slides what it holds aside and uncovers a button at the end of the line. A mouse uncovers it by pointing, the keyboard by reaching it. */
+/** Slides what it holds aside and uncovers a button at the end of the line. The keyboard uncovers it by reaching it; for a mouse it has a place of its own. */
 @Component({
   selector: 'app-swipe',
   imports: [IconComponent],
@@ -41,9 +41,17 @@ import { IconName } from './icons';
       outline-offset: -5px;
     }
     @media (hover: hover) {
-      :host(:hover) button {
-        position: sticky;
-        inset-inline-end: 0;
+      div {
+        flex: 1;
+        min-inline-size: 0;
+      }
+      button {
+        inline-size: 52px;
+        border-inline-start: 1px solid var(--line);
+      }
+      button:not(:hover, :focus-visible) {
+        background: none;
+        color: var(--ink-3);
       }
     }
   `,

@@ -169,9 +169,9 @@ export class HomeNewPage {
   }
 
   private createShipment(offer: ShippingOffer): Promise<void> {
-    return this.opening.run(() => {
+    return this.opening.run(async () => {
       this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CREATE_SHIPMENT);
-      return this.shipments.openShipmentCreation(offer);
+      await this.shipments.openShipmentCreation(offer);
     });
   }
 
