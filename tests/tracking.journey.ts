@@ -11,7 +11,7 @@ const STATES = [
   ['1000000008', 'Ready for collection', 'Service point details'],
   ['1000000009', 'On hold', 'Address incomplete: please complete it'],
   ['1000000010', 'Partly delivered', 'Tomorrow'],
-  ['1000000011', 'Delivered', 'Delivered on'],
+  ['1000000011', 'Delivered', 'Delivery date'],
   ['1000000015', 'Returned', 'Shipment closed'],
   ['0012345678', 'In transit', 'by end of day'],
 ];
@@ -45,6 +45,7 @@ test('a guest sees where a parcel is and when it comes, by its number, its label
   await expect(phone.getByRole('button', { name: '0012345678' })).toHaveCount(0);
   await phone.getByRole('button', { name: 'JTVK100000000201', exact: true }).click();
   await expect(details.getByText('Shipment picked up')).toBeVisible();
+  await expect(details.getByRole('button', { name: 'View more' })).toHaveCount(0);
   await expectAccessible(phone);
 });
 
@@ -57,6 +58,7 @@ test('an unknown number, a captcha and a bad connection are explained, and the n
   ]) {
     await track(phone, number);
     await expect(phone.getByRole('heading', { name: problem })).toBeVisible();
+    await expect(phone.locator('app-tracking-details app-skeleton')).toHaveCount(0);
     await phone.getByRole('button', { name: 'OK' }).click();
     await expect(phone.getByLabel('Waybill number')).toHaveValue(number);
   }
@@ -87,7 +89,7 @@ test('a signed-in user gets the proofs of a delivery, and without a connection w
   await phone.context().setOffline(true);
   await track(phone, '1000000011');
   await expect(phone.getByText("We can't get the latest news right now.")).toBeVisible();
-  await expect(phone.locator('app-delivery-card')).toContainText('Delivered on');
+  await expect(phone.locator('app-delivery-card')).toContainText('Delivery date');
   await phone.context().setOffline(false);
   await phone.getByRole('button', { name: 'Try again' }).click();
   await expect(phone.locator('app-checkpoints-card')).toBeVisible();

@@ -78,14 +78,15 @@ function described(parcel: Parcel | undefined, { data, origin }: TrackingRequest
   if (!parcel) return [];
   const { eddDate, eddTime, status } = parcelFields(parcel);
   const isAtServicePoint = parcel.stage.actionDesc === 'SPC';
+  const isExpected = parcel.stage.due !== undefined && !isAtServicePoint;
   const { ctryCd, ctyNm } = parcel.receiver;
   return [
     {
       checkpoints: checkpoints(parcel),
       status,
       ...(data.moreDetails === 'Y' && {
-        eddDate,
-        eddTime,
+        eddDate: isExpected ? eddDate : '',
+        eddTime: isExpected ? eddTime : '',
         vydLink: deliveryLink(origin, parcel),
         servicePointUrl: isAtServicePoint
           ? `${origin}/pages/service-points?countryCode=${ctryCd}&address=${encodeURIComponent(ctyNm)}`

@@ -2,15 +2,14 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
-import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { CheckpointComponent } from '@app/ui/parts/checkpoint.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
+import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
 
 /** What happened to a shipment: the latest, and all of it on demand. */
 @Component({
   selector: 'app-checkpoints-card',
-  imports: [ButtonComponent, CardComponent, CheckpointComponent, IconComponent, TranslatePipe],
+  imports: [CardComponent, CheckpointComponent, DisclosureComponent, TranslatePipe],
   template: `
     <app-card>
       <h2 class="title" style="margin-block-end: 14px">{{ 'common_trackingDetails' | translate }}</h2>
@@ -25,10 +24,11 @@ import { IconComponent } from '@app/ui/parts/icon.component';
           />
         }
       </div>
-      <button appButton look="link" [attr.aria-expanded]="expanded()" (click)="expanded.set(!expanded())">
+      @if (checkpoints().length > 1) {
+<button appDisclosure [open]="expanded()" (click)="expanded.set(!expanded())">
         {{ (expanded() ? 'common_viewLess' : 'common_viewMore') | translate }}
-        <app-icon [name]="expanded() ? 'up' : 'down'" [size]="16" />
       </button>
+}
     </app-card>
   `,
 })

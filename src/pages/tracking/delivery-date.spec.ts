@@ -8,9 +8,9 @@ const PASSED = { eddDate: '2024-03-07', eddTime: '12:00' };
 
 describe('the date of a delivery', () => {
   it.each<[string, Partial<Shipment>, object]>([
-    ['an estimate', ESTIMATE, { caption: 'deliveryservice_estimatedDelivery', day: '2999-12-30', isDeadline: true }],
-    ['an hour', { ...ESTIMATE, eddTime: '12:00' }, { time: '12:00', isDeadline: false }],
-    ['the window of the courier', { ...ESTIMATE, eta: '14:00 - 16:00' }, { time: '14:00 - 16:00', isWindow: true, isDeadline: false }],
+    ['an estimate', ESTIMATE, { caption: 'deliveryservice_estimatedDelivery', day: '2999-12-30', hasEnded: false }],
+    ['an hour', { ...ESTIMATE, eddTime: '12:00' }, { time: '12:00' }],
+    ['the window of the courier', { ...ESTIMATE, eta: '14:00 - 16:00' }, { time: '14:00 - 16:00', isWindow: true }],
     ['an estimate that has passed', PASSED, { isOverdue: true }],
     ['an appointment', { ...ESTIMATE, checkPoint: 'WC' }, { caption: 'common_scheduleddeliveryCase', isOverdue: false }],
     [

@@ -3,7 +3,6 @@ import { Shipment } from '@app/core/records/shipment';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { InputFormat, shipmentEDDPassDate } from '@app/core/utils/date-util';
 import {
-  getTimeTranslationKey,
   hasStatus,
   isShipmentClosed,
   isShipmentDelivered,
@@ -20,8 +19,8 @@ export interface DeliveryDate {
   time?: string;
   /** The time is a window in which the courier comes. */
   isWindow: boolean;
-  /** The time is no more than the end of the day. */
-  isDeadline: boolean;
+  /** The time is when it happened, and no estimate. */
+  hasEnded: boolean;
 }
 
 type Dated = Partial<Shipment>;
@@ -36,7 +35,7 @@ export function deliveryDateOf(shipment: Dated, checkpoints: readonly TrackingCh
 
 /** The stored record doesn't always say when it ended, but the last checkpoint does. */
 function ended(caption: string, { deliveredDate, deliveredTime }: Dated, [newest]: readonly TrackingCheckpoint[]): DeliveryDate {
-  const end = { caption, isOverdue: false, isWindow: false, isDeadline: false };
+  const end = { caption, isOverdue: false, isWindow: false, hasEnded: true };
   if (deliveredDate || !newest) return { ...end, day: deliveredDate, dayFormat: 1, time: deliveredTime };
   return { ...end, day: newest.date, dayFormat: 2, time: newest.time };
 }
@@ -52,6 +51,6 @@ function expected(shipment: Dated): DeliveryDate {
     dayFormat: 1,
     time,
     isWindow: !!eta,
-    isDeadline: getTimeTranslationKey(time) === 'common_byEOD1',
+    hasEnded: false,
   };
 }

@@ -6,11 +6,12 @@ import { receiverFullAddress, senderFullAddress, Shipment } from '@app/core/reco
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
-import { stageOf } from '@app/services/tracking/shipment-stage';
+import { knownStageOf } from '@app/services/tracking/shipment-stage';
 import { hasStatus } from '@app/services/tracking/shipment-status';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CardComponent } from '@app/ui/parts/card.component';
+import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { ProofOfDelivery } from './proof-of-delivery';
@@ -18,7 +19,7 @@ import { ProofOfDelivery } from './proof-of-delivery';
 /** Who sends what to whom: what a signed-in user knows of a shipment of their own. */
 @Component({
   selector: 'app-shipment-record',
-  imports: [CardComponent, IconComponent, RowComponent, TranslatePipe],
+  imports: [CardComponent, DisclosureComponent, IconComponent, RowComponent, TranslatePipe],
   templateUrl: './shipment-record.component.html',
   styles: `
     img {
@@ -41,7 +42,7 @@ export class ShipmentRecordComponent {
   readonly creation = input<RebuiltShipment>();
 
   protected readonly expanded = signal(false);
-  protected readonly stage = computed(() => stageOf(this.shipment()));
+  protected readonly stage = computed(() => knownStageOf(this.shipment()));
   protected readonly isToMe = computed(() => this.shipment().isShipmentToMe === IS_SHIPMENT_TOME);
   protected readonly isDelivered = computed(() => hasStatus(this.shipment(), CHECK_POINT_STATUS_DELIVERED));
   protected readonly senderAddress = computed(() => senderFullAddress(this.shipment()));
@@ -52,7 +53,7 @@ export class ShipmentRecordComponent {
   protected readonly pickup = computed(() => {
     const { pickupDate, pickupTime } = this.shipment();
     const time = pickupTime ? this.dates.getParsedTime(pickupTime).toLowerCase() : '';
-    return `${this.dates.getParsedDate(pickupDate, 1, 'long')} ${time}`.trim();
+    return `${this.dates.getDay(pickupDate, 1)} ${time}`.trim();
   });
 
   protected openPopover(track: TrackingCheckpoint): Promise<unknown> {

@@ -14,7 +14,7 @@ import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { DeliveryChange } from '@app/shared/tracking/delivery-change.service';
 import { NotificationPermission } from '@app/shared/permissions/notification-permission.service';
 import { hasStatus, isManageDeliveryEnabled } from '@app/services/tracking/shipment-status';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil, Label } from '@app/ui/alert/alert.service';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { PreviousUrlService } from '@app/ui/navigation/previous-url.service';
@@ -86,6 +86,8 @@ export class TrackingDetailsPage {
   });
   /** Why the latest news isn't there; the user can try again. */
   protected readonly problem = signal<'tracking_captchaLeft' | 'tracking_notRefreshed' | undefined>(undefined);
+  /** There is nothing to show: an alert says why, and then the page closes. */
+  protected readonly isLeaving = signal(false);
   protected readonly attempt = new Attempt();
 
   /** Whoever once came from the search is still asked for a review, also after a visit to another page. */
@@ -139,6 +141,7 @@ export class TrackingDetailsPage {
 
   private open(opened: OpenedShipment): void {
     this.opened.set(opened);
+    this.isLeaving.set(false);
     this.problem.set(undefined);
     void this.site.verifyMandateAddressForManageDelivery();
     void this.show(this.tracked.load(opened));
@@ -170,7 +173,7 @@ export class TrackingDetailsPage {
     const [airWayBill, status] = [this.airWayBill(), this.tracked.shipment()?.status];
     const { fromModule } = this.opened();
     this.analytics.triggerAnalyticsSearch(found.length ? FOUND : NOTFOUND, { airWayBill, fromModule, status });
-    if (!found.length) return this.leaveAfter('track_invalidWaybill', plain(this.opened().airWayBill));
+    if (!found.length) return this.leaveAfter('track_invalidWaybill', ['tracking_checkNumber', { number: this.opened().airWayBill }]);
     this.analytics.checkDelivered(status, found[0]);
     this.notifications
       .checkNotificationStatus()
@@ -206,7 +209,8 @@ export class TrackingDetailsPage {
   }
 
   /** Whom a message has led to another page meanwhile stays there, and can try again when back here. */
-  private async leaveAfter(header: string, message: string): Promise<void> {
+  private async leaveAfter(header: string, message: Label): Promise<void> {
+    this.isLeaving.set(true);
     if (this.isShown()) await this.alerts.showAlert(header, message);
     if (this.isShown()) await this.leave();
     else this.problem.set('tracking_notRefreshed');

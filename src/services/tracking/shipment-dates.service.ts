@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { SHIPMENT_TIME_12H, SHIPMENT_TIME_24H, SHIPMENT_TIME_SF2 } from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import * as DateUtil from '@app/core/utils/date-util';
-import { getTimeTranslationKey } from './shipment-status';
+import { getTimeTranslationKey, isDeadline } from './shipment-status';
 
 /** Days and times of shipments as the user reads them. Follows the language when it is read for a template. */
 @Injectable({ providedIn: 'root' })
@@ -16,6 +16,18 @@ export class ShipmentDates {
     const [first, day] = DateUtil.getLocaleDate(text, ...this.locale(), inputFormat, style).split('@');
     const words = this.translate.instant(first);
     return day ? `${words}, ${day}` : words;
+  }
+
+  /** "Sat 27 Dec 2026", but "Tomorrow, 27 Dec": a day so near needs no year. */
+  getDay(text: string | undefined, inputFormat: DateUtil.InputFormat): string {
+    const isNear = DateUtil.getLocaleDate(text, ...this.locale(), inputFormat).includes('@');
+    return this.getParsedDate(text, inputFormat, isNear ? 'short' : 'long');
+  }
+
+  /** "by 12:00" or "by end of day"; a window as it is. */
+  getEstimatedTime(text: string): string {
+    const time = this.getParsedTime(text);
+    return isDeadline(text) ? `${this.translate.instant('common_by')} ${time}` : time;
   }
 
   /** The day of a checkpoint: "27 Dec". */

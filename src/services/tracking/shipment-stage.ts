@@ -33,7 +33,7 @@ export function stageNamed(status = ''): Stage | undefined {
   return STAGES[status.toUpperCase()];
 }
 
-/** Nothing while the shipment has no status; one that isn't known has at least been picked up. */
+/** Nothing while the shipment has no status; one that isn't known stands at the first step. */
 export function stageOf({ status, checkPoint }: Pick<Shipment, 'status' | 'checkPoint'>): Stage | undefined {
   if (!status) return undefined;
   const stage = stageNamed(status) ?? PICKED_UP;
@@ -42,4 +42,9 @@ export function stageOf({ status, checkPoint }: Pick<Shipment, 'status' | 'check
 
 export function stepsOf({ position, label }: Stage): string[] {
   return STEPS.with(position, label);
+}
+
+/** The stage to say in words: nothing for a status that isn't known, as the shipment may not even be picked up. */
+export function knownStageOf(shipment: Pick<Shipment, 'status' | 'checkPoint'>): Stage | undefined {
+  return stageNamed(shipment.status) && stageOf(shipment);
 }

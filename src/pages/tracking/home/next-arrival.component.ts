@@ -8,7 +8,7 @@ import { getToday } from '@app/core/utils/date-util';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
-import { stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
+import { knownStageOf, stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
 import { hasStatus } from '@app/services/tracking/shipment-status';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CardComponent } from '@app/ui/parts/card.component';
@@ -25,8 +25,8 @@ import { deliveryDateOf } from '../delivery-date';
     @if (shipment(); as shipment) {
       <app-card rows>
         <button appRow [label]="'home_nextArrival' | translate" [heading]="day()" [text]="text()" (click)="open(shipment)">
-          @if (stage(); as stage) {
-            <app-chip [tone]="stage.tone">{{ stage.label | translate }}</app-chip>
+          @if (chip(); as chip) {
+            <app-chip [tone]="chip.tone">{{ chip.label | translate }}</app-chip>
           }
         </button>
         @if (stage(); as stage) {
@@ -53,6 +53,7 @@ export class NextArrivalComponent {
 
   protected readonly shipment = signal<Shipment | undefined>(undefined);
   protected readonly stage = computed(() => stageOf(this.shipment() ?? {}));
+  protected readonly chip = computed(() => knownStageOf(this.shipment() ?? {}));
   protected readonly steps = computed(() => {
     const stage = this.stage();
     return stage ? stepsOf(stage).map((label) => this.translate.instant(label)) : [];
@@ -61,7 +62,7 @@ export class NextArrivalComponent {
   protected readonly day = computed(() => this.dates.getParsedDate(this.date().day, this.date().dayFormat, 'short'));
   protected readonly text = computed(() => {
     const { time } = this.date();
-    return [time && this.dates.getParsedTime(time), transformTitleCase(this.shipment()?.sender)].filter(Boolean).join(' · ');
+    return [time && this.dates.getEstimatedTime(time), transformTitleCase(this.shipment()?.sender)].filter(Boolean).join(' · ');
   });
 
   constructor() {
