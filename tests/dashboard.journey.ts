@@ -64,3 +64,27 @@ test('who moves to another country from the menu has its menu and its news at on
   await expect(phone.getByRole('button', { name: 'Country Belgium' })).toBeVisible();
   await expect(phone.getByRole('button', { name: 'Book a pickup' })).toBeHidden();
 });
+
+test('a tap on Home wins over the move to the expected shipments that is still loading', async ({ page, start }) => {
+  const asked = Promise.withResolvers<void>();
+  const tapped = Promise.withResolvers<void>();
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    if ((await response.text()).includes('"app-to-me"')) {
+      asked.resolve();
+      await tapped.promise;
+    }
+    await route.fulfill({ response });
+  });
+  const phone = await start({ user: 'ann@trevik.example' });
+  await asked.promise;
+
+  await phone.getByRole('tab', { name: 'Home' }).click();
+  const loaded = phone.waitForResponse(async (response) => response.url().endsWith('.js') && (await response.text()).includes('"app-to-me"'));
+  tapped.resolve();
+  await loaded;
+
+  await expectAccessible(phone);
+  await expect(phone).toHaveURL(/home-page-new$/);
+  await phone.unrouteAll({ behavior: 'ignoreErrors' });
+});

@@ -16,8 +16,10 @@ test('a new user is in the right country, agrees to the terms and is in; the nex
 
   await phone.goto(`${carrier.url}/getaquote`);
   await expect(phone).toHaveURL(/\/getaquote$/);
-  await phone.goto(`${carrier.url}/page-of-an-old-link`);
-  await expect(phone).toHaveURL(/\/side-menu/);
+  for (const path of ['/page-of-an-old-link', '/(a:b)', '/change-delivery-address']) {
+    await phone.goto(carrier.url + path);
+    await expect(phone).toHaveURL(/\/side-menu/);
+  }
 });
 
 test('without a network the first start says so, and goes on when it is back', async ({ carrier, context, page }) => {

@@ -34,6 +34,12 @@ export class DashboardTabs {
     this.uses++;
   }
 
+  /** A tap on the home tab wins over a tab that is still loading. Ionic ignores the tap while the home tab is the one shown. */
+  chooseHome(): void {
+    this.use();
+    this.navigator.stay();
+  }
+
   /** Does nothing while another page lies above, or is about to. */
   async select(tab: DashboardTab): Promise<void> {
     if (this.isShown()) await this.navigator.root(`${DASHBOARD}/${tab}`);

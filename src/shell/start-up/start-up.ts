@@ -107,7 +107,7 @@ export class StartUp {
 
   private async openFirstPage(): Promise<void> {
     this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
-    await this.show(this.entry.take());
+    await this.show(await this.entry.take());
   }
 
   private async show(page: Address): Promise<void> {
@@ -123,7 +123,20 @@ export class StartUp {
   /** Gives somebody without a country the one where the device is, its language and its rules about the terms. */
   private async findCountry(): Promise<void> {
     const countryCd = await this.detection.readSIMInfo();
-    await inTime(Promise.all([this.userLanguage.fetchLanguages(countryCd), this.common.getHideShowTNCContrySettings(countryCd)]));
+    const languages = this.userLanguage.fetchLanguages(countryCd);
+    const isKnown = await inTime(Promise.all([languages, this.common.getHideShowTNCContrySettings(countryCd)]));
+    if (!isKnown) void this.askAgainOnFailure(languages, countryCd);
+  }
+
+  /** The start has gone on without the languages, so nobody else hears when they fail. */
+  private async askAgainOnFailure(languages: Promise<unknown>, countryCd: string): Promise<void> {
+    const log = (error: unknown) => this.crashLog.logError('SplashPage', 'SplashPage:getLanguagesOnlineNew()', error);
+    try {
+      await languages;
+    } catch (error) {
+      log(error);
+      await this.userLanguage.fetchLanguages(countryCd).catch(log);
+    }
   }
 
   private triggerAnalytics(error: unknown): void {

@@ -52,6 +52,11 @@ export class Navigator {
     if (!(await this.back())) await this.backTo(address);
   }
 
+  /** Calls off the page that is on its way, if there is one. */
+  stay(): void {
+    this.router.currentNavigation()?.abort();
+  }
+
   handOver<P extends ScreenPath>(path: P): Inputs<P> | undefined {
     return this.handOvers.get(path) as Inputs<P> | undefined;
   }
