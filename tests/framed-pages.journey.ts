@@ -42,3 +42,14 @@ async function frameAndCommand(page: Page, address: string) {
   }, address);
   return { heard, title: await page.frames()[1].title() };
 }
+
+test("a framed page goes by its own title and has the app's look, whatever the device's is", async ({ start }) => {
+  const phone = await start();
+  await phone.evaluate((address) => {
+    document.body.classList.add('dark-theme');
+    window.open(address);
+  }, PAGE);
+
+  await expect(phone.getByRole('dialog', { name: 'Terms and conditions' })).toBeVisible();
+  await expect(phone.frameLocator('dialog iframe').locator('html')).toHaveCSS('color-scheme', 'dark');
+});

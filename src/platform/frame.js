@@ -1,6 +1,6 @@
 /*
  * For pages that the app shows in a frame: the first script in their head.
- * It tells the app where the page is, and runs the scripts and adds the styles that the app sends. It deals only with the
+ * It tells the app where the page is and its title, and runs the scripts and adds the styles that the app sends. It deals only with the
  * window that embeds the page, and only with the origins in `data-trust`; without that, with the origin it comes from.
  * A page sends the app a message of its own with parent.postMessage(text, origin).
  */
@@ -9,7 +9,10 @@
 
   const { src, dataset } = document.currentScript;
   const trusted = dataset.trust?.split(' ') ?? [new URL(src).origin];
-  const report = (event, url = location.href) => trusted.forEach((origin) => parent.postMessage({ frame: event, url }, origin));
+  const report = (event, url = location.href) => trusted.forEach((origin) => parent.postMessage({ frame: event, url, title: document.title }, origin));
+
+  // A page at the app's own origin can follow the app's look: color-scheme: var(--app-color-scheme, light dark).
+  if (window.frameElement) document.documentElement.style.setProperty('--app-color-scheme', parent.getComputedStyle(frameElement).colorScheme);
 
   let address = location.href;
   report('loadstart');

@@ -34,13 +34,21 @@ export class BrowserFrameComponent implements AfterViewInit, BrowserControls {
   private readonly panel = viewChild.required(PanelComponent);
   private readonly page = viewChild.required<ElementRef<HTMLIFrameElement>>('page');
   private readonly question = viewChild.required<ElementRef<HTMLDialogElement>>('question');
-  private link?: FrameLink;
+  private readonly link = signal<FrameLink | undefined>(undefined);
 
   protected readonly loading = signal(true);
-  private readonly site = computed(() => new URL(this.address()).host);
+  /** Nothing for the app's own host, whose name tells the user nothing. */
+  private readonly site = computed(() => {
+    const { host } = new URL(this.address());
+    return host === location.host ? '' : host;
+  });
   private readonly title = computed(() => this.options().windowtitlecaption?.trim() ?? '');
-  protected readonly heading = computed(() => this.title() || this.site());
-  protected readonly note = computed(() => (this.title() && this.options().urldomainaswindowtitle === 'yes' ? this.site() : ''));
+  protected readonly heading = computed(() => this.title() || this.link()?.title() || this.site() || document.title);
+  /** A page that names itself could claim anything, so its host stands below. */
+  protected readonly note = computed(() => {
+    const isWanted = !this.title() || this.options().urldomainaswindowtitle === 'yes';
+    return isWanted && this.heading() !== this.site() ? this.site() : '';
+  });
   protected readonly closable = computed(() => this.options().suppresscloseaction !== 'yes');
   protected readonly closeText = computed(() => this.options().closebuttoncaption?.replace(/^X$/i, '') ?? '');
 
@@ -48,13 +56,13 @@ export class BrowserFrameComponent implements AfterViewInit, BrowserControls {
     const window = this.window();
     window.on('loadstart', () => this.loading.set(true));
     window.on('loadstop', () => this.loading.set(false));
-    this.link = new FrameLink(this.page().nativeElement, window, this.address());
+    this.link.set(new FrameLink(this.page().nativeElement, window, this.address()));
     if (this.options().hidden !== 'yes') this.show();
   }
 
   /** Takes a message that the app's window got; false when it isn't from this frame. */
   hear(event: MessageEvent): boolean {
-    return this.link?.hear(event) ?? false;
+    return this.link()?.hear(event) ?? false;
   }
 
   show(): void {
@@ -66,11 +74,11 @@ export class BrowserFrameComponent implements AfterViewInit, BrowserControls {
   }
 
   run(script: string): void {
-    this.link?.send('run', script);
+    this.link()?.send('run', script);
   }
 
   addStyle(css: string): void {
-    this.link?.send('style', css);
+    this.link()?.send('style', css);
   }
 
   protected leave(): void {

@@ -1,9 +1,11 @@
+import { signal } from '@angular/core';
 import { isOwnPage } from '@app/core/frame-sender';
 import { BrowserWindow } from './browser-window';
 
 interface Report {
   frame?: 'loadstart' | 'loadstop' | 'loaderror';
   url?: string;
+  title?: unknown;
 }
 
 /** All but taking the app's place. */
@@ -18,6 +20,9 @@ export class FrameLink {
   private reported = false;
   /** The address that is on its way, as far as anybody has told. */
   private arriving?: string;
+
+  /** What the page calls itself; empty while it hasn't said. */
+  readonly title = signal('');
 
   constructor(
     private readonly frame: HTMLIFrameElement,
@@ -48,7 +53,8 @@ export class FrameLink {
   }
 
   private receive(data: unknown): void {
-    const { frame, url } = (data ?? {}) as Report;
+    const { frame, url, title } = (data ?? {}) as Report;
+    if (frame === 'loadstop' && typeof title === 'string') this.title.set(title);
     if (!frame) this.window.report('message', typeof data === 'string' ? data : JSON.stringify(data));
     else if (url) this.tell(frame, url);
   }
