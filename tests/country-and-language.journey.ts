@@ -44,10 +44,10 @@ test('a language is picked among those of the country, and its labels follow', a
   await moveTo(phone, 'Belgium');
 
   await phone.getByRole('button', { name: /^Language/ }).click();
-  await phone.getByRole('button', { name: 'français' }).click();
+  await phone.getByRole('button', { name: 'Français', exact: true }).click();
 
   await expect(phone.getByRole('heading', { name: 'Bienvenue chez Trevik' })).toBeVisible();
-  await expect(phone.getByRole('button', { name: 'Language français' })).toBeVisible();
+  await expect(phone.getByRole('button', { name: 'Language Français' })).toBeVisible();
   await expect(phone.getByRole('button', { name: 'Country Belgique' })).toBeVisible();
 
   await phone.getByRole('button', { name: /^Language/ }).click();

@@ -80,7 +80,9 @@ test('a tap on Home wins over the move to the expected shipments that is still l
   await asked.promise;
 
   await phone.getByRole('tab', { name: 'Home' }).click();
-  const loaded = phone.waitForResponse(async (response) => response.url().endsWith('.js') && (await response.text()).includes('"app-to-me"'));
+  const loaded = phone.waitForResponse(
+    async (response) => response.url().endsWith('.js') && (await response.text()).includes('"app-to-me"'),
+  );
   tapped.resolve();
   await loaded;
 

@@ -36,7 +36,7 @@ const countryLanguages = ({ data }: OperationRequest<{ countryCode?: string }>) 
         _id: `${countryCd}-${code}`,
         countryCd,
         name: languageName(code, 'en'),
-        localName: languageName(code),
+        localName: languageName(code).replace(/^./, (first) => first.toUpperCase()),
         code,
         isDefault: index ? 'N' : 'Y',
         seq: String(index + 1),

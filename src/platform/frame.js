@@ -9,10 +9,12 @@
 
   const { src, dataset } = document.currentScript;
   const trusted = dataset.trust?.split(' ') ?? [new URL(src).origin];
-  const report = (event, url = location.href) => trusted.forEach((origin) => parent.postMessage({ frame: event, url, title: document.title }, origin));
+  const report = (event, url = location.href) =>
+    trusted.forEach((origin) => parent.postMessage({ frame: event, url, title: document.title }, origin));
 
   // A page at the app's own origin can follow the app's look: color-scheme: var(--app-color-scheme, light dark).
-  if (window.frameElement) document.documentElement.style.setProperty('--app-color-scheme', parent.getComputedStyle(frameElement).colorScheme);
+  if (window.frameElement)
+    document.documentElement.style.setProperty('--app-color-scheme', parent.getComputedStyle(frameElement).colorScheme);
 
   let address = location.href;
   report('loadstart');

@@ -44,6 +44,11 @@ import { CrashLog } from '@app/telemetry/crash-log';
     TranslatePipe,
   ],
   templateUrl: './country-drawer.page.html',
+  styles: `
+    .current {
+      margin-block-end: 20px;
+    }
+  `,
 })
 export class CountryDrawerPage implements OnInit {
   private readonly cache = inject(CacheService);

@@ -30,7 +30,13 @@ describe('a card in the lists', () => {
       { caption: 'common_delivery', words: ['common_by'], time: 'By End of Day' },
       'common_intransit',
     ],
-['within a window', { ...COMING, eddTime: '09:00 - 12:00' }, '2026-03-12', { caption: 'common_delivery', time: '09:00 - 12:00' }, 'common_intransit'],
+    [
+      'within a window',
+      { ...COMING, eddTime: '09:00 - 12:00' },
+      '2026-03-12',
+      { caption: 'common_delivery', time: '09:00 - 12:00' },
+      'common_intransit',
+    ],
     [
       'undated',
       { ...COMING, eddDate: undefined, eddSortedDate: undefined },

@@ -25,10 +25,10 @@ import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
         }
       </div>
       @if (checkpoints().length > 1) {
-<button appDisclosure [open]="expanded()" (click)="expanded.set(!expanded())">
-        {{ (expanded() ? 'common_viewLess' : 'common_viewMore') | translate }}
-      </button>
-}
+        <button appDisclosure [open]="expanded()" (click)="expanded.set(!expanded())">
+          {{ (expanded() ? 'common_viewLess' : 'common_viewMore') | translate }}
+        </button>
+      }
     </app-card>
   `,
 })

@@ -2,12 +2,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Shipment } from '@app/core/records/shipment';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { InputFormat, shipmentEDDPassDate } from '@app/core/utils/date-util';
-import {
-  hasStatus,
-  isShipmentClosed,
-  isShipmentDelivered,
-  isShipmentScheduledDelivery,
-} from '@app/services/tracking/shipment-status';
+import { hasStatus, isShipmentClosed, isShipmentDelivered, isShipmentScheduledDelivery } from '@app/services/tracking/shipment-status';
 
 /** When a shipment comes, or came. */
 export interface DeliveryDate {

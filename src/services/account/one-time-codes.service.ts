@@ -99,7 +99,10 @@ export class OneTimeCodes {
   /** Takes a solved captcha as the proof of a guest, and keeps the guest's token. Without one, `loginStatus` says that the guest is verified. */
   async verifyCaptcha(country: string, emailOrNumber: string, captcha: CaptchaAnswer): Promise<void> {
     const data = { country, ...(await this.enciphered(emailOrNumber)), captchaVerificationData: captcha };
-    const reply = await this.ask<(Partial<TokenReply> & { loginStatus?: unknown }) | null>(ApiMethodConstants.REGISTRATION_METHOD_VERIFYCAPTCHA, data);
+    const reply = await this.ask<(Partial<TokenReply> & { loginStatus?: unknown }) | null>(
+      ApiMethodConstants.REGISTRATION_METHOD_VERIFYCAPTCHA,
+      data,
+    );
     if (reply?.access_token && reply.expires_in)
       this.security.setSecureData({ accessToken: reply.access_token, accessTokenExpiry: reply.expires_in });
     else if (!reply?.loginStatus) throw new Failure(INVALID_RESPONSE, reply);

@@ -27,6 +27,7 @@ const TOAST_DURATION = 4000;
     .links {
       display: flex;
       flex-wrap: wrap;
+      align-items: baseline;
       gap: 8px 24px;
       margin-block-start: 10px;
     }
