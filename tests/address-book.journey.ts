@@ -16,7 +16,7 @@ test('Ann adds a contact and a second home, makes that her default, and deletes 
   await expect(phone.getByLabel('Company')).toBeFocused();
   await phone.getByLabel('Company').fill('Vogel Bücher');
   await saveAddress(phone);
-  await expect(phone.getByText("That can't be a mobile number")).toBeVisible();
+  await expect(phone.getByText("That doesn't look like a mobile number")).toBeVisible();
   await expectAccessible(phone);
   await enterAddress(phone, { mobile: IN_BERLIN.mobile });
   await phone.getByRole('searchbox').fill('torstr');

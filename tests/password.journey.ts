@@ -56,7 +56,7 @@ test('whoever has forgotten the password sets a new one after a code, and signs 
 
 test('a wrong, an expired or an often mistyped code is explained, and another one leads on', async ({ start, carrier }) => {
   const phone = await askForCode(start, 'nobody@trevik.example');
-  await expect(phone.getByText('We know no account with this e-mail address.')).toBeVisible();
+  await expect(phone.getByText("We can't find an account with this e-mail address.")).toBeVisible();
   await expectAccessible(phone);
   await identifier(phone).fill(ANN);
   await phone.getByRole('button', { name: 'Next' }).click();
@@ -73,7 +73,7 @@ test('a wrong, an expired or an often mistyped code is explained, and another on
     await expect(phone.getByLabel('Digit 6 of 6')).toHaveValue('');
   }
   await enter(phone, '333333');
-  await expect(phone.getByText('All tries are used up for now.')).toBeVisible();
+  await expect(phone.getByText('That was too many tries. Please try again later.')).toBeVisible();
   await phone.getByRole('button', { name: 'Send a new one' }).click();
   await expect(phone.getByText('A new code is in your inbox.')).toBeVisible();
 

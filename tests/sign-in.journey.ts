@@ -40,8 +40,8 @@ test('whoever is not let in learns why, and can try again', async ({ start }) =>
   const refusals = [
     ['ann@', 'x', "That isn't the right e-mail address"],
     ['04', 'x', "That isn't the right e-mail address"],
-    ['notadmitted@trevik.example', undefined, "Accounts aren't offered to everybody"],
-    ['faraway@trevik.example', undefined, "Accounts aren't offered to everybody"],
+    ['notadmitted@trevik.example', undefined, "Accounts aren't open to everyone"],
+    ['faraway@trevik.example', undefined, "Accounts aren't open to everyone"],
     ['ann+drop@trevik.example', undefined, 'Please try again in a moment.'],
     ...Array<[string, string, string]>(4).fill(['ann@trevik.example', 'wrong', "That isn't the right e-mail address"]),
     ['ann@trevik.example', 'wrong', 'All tries are used up'],

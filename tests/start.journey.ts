@@ -111,3 +111,20 @@ async function damageFiles(): Promise<void> {
     }
   }
 }
+
+test('languages that fail after the start has gone on without them are asked for again', async ({ carrier, page }) => {
+  const isShown = Promise.withResolvers<void>();
+  await page.route('**/access/**', async (route) => {
+    if (!route.request().postData()?.includes('"countryLanguages"') || (await terms(page).isVisible())) return route.continue();
+    await isShown.promise;
+    await route.abort();
+  });
+  await page.goto(carrier.url);
+  await expect(terms(page)).toBeVisible({ timeout: 30_000 });
+  const answered = () => carrier.log.filter((line) => line.includes('countryLanguages')).length;
+  const before = answered();
+
+  isShown.resolve();
+
+  await expect.poll(answered).toBeGreaterThan(before);
+});

@@ -84,7 +84,7 @@ describe('the first sync', () => {
     const file = Object.assign(await provideTestDatabase().useValue(), { close: () => undefined });
     const database = { provide: OPEN_CONNECTION, useValue: async () => file };
     const hanging = await open({ 'common/dataSyncConfig': () => new Promise(() => undefined) }, database);
-    void hanging.sync.init();
+    hanging.sync.init().catch(() => undefined); // it times out long after the test
     await vi.waitFor(() => expect(hanging.asked()).toContain('dataSyncConfig'));
     TestBed.resetTestingModule();
 

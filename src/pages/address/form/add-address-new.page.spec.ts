@@ -128,7 +128,7 @@ describe('the address form', () => {
       await form.save();
       expect(form.results).toEqual([]);
       expect((await form.saved()).addressDetails.name).toBe('Bo');
-      expect(proof).toHaveBeenLastCalledWith(expect.anything(), { number: '+32470999999', countryCd: 'BE' });
+      expect(proof).toHaveBeenLastCalledWith(expect.anything(), { number: '+32470999999', countryCd: 'BE', addressCountryCd: 'BE' });
     });
 
     it('takes a Portuguese tax number only with its check digit', async () => {
