@@ -10,6 +10,8 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 
+type SignOn = Awaited<ReturnType<SignInService['invoraSSOLogin']>>;
+
 /** The portal knows the user, but not with this sign-in. */
 const REFUSALS: readonly unknown[] = [
   ApiStatusConstants.INVORA_USER_INCORRECT_PASS,
@@ -42,9 +44,22 @@ export class BillingPortal {
 
   /** Opens a page of the portal that a message told of: the portal itself moves on to it, also after its own sign-in. */
   async openPage(link: string): Promise<void> {
+    await this.enter(await this.signOnFor(link).catch(() => null));
+  }
+
+  /** The same for a link that waited for the first sync. The user isn't waiting for it, so a failed request changes nothing. */
+  async openWaitingPage(link: string): Promise<void> {
+    const reply = await this.signOnFor(link).catch(() => undefined);
+    if (reply !== undefined) await this.enter(reply);
+  }
+
+  private signOnFor(link: string): Promise<SignOn> {
     this.globals.tempData.invoraURL.set(link);
     this.globals.tempData.needToInvoraURL.set(true);
-    const reply = await this.alerts.while(() => this.signIn.invoraSSOLogin()).catch(() => null);
+    return this.alerts.while(() => this.signIn.invoraSSOLogin());
+  }
+
+  private async enter(reply: SignOn): Promise<void> {
     if (isAccepted(reply) && reply?.loginURL) return this.launchIFrameInvora(reply.loginURL);
     if (await this.features.retrieveInvoraStatus().catch(() => false)) await this.navigator.forward('/invora-login');
   }

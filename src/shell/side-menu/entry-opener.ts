@@ -3,8 +3,8 @@ import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
-import { InAppBrowser } from '@app/platform/browser/in-app-browser';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
+import { DocumentBrowser } from '@app/shared/links/document-browser';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
@@ -19,7 +19,7 @@ export class EntryOpener {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_FRAUD);
   private readonly billing = inject(BillingPortal);
-  private readonly browser = inject(InAppBrowser);
+  private readonly browser = inject(DocumentBrowser);
   private readonly consent = inject(ConsentUtils);
   private readonly contents = inject(SideMenuContents);
   private readonly events = inject(Events);
@@ -45,7 +45,7 @@ export class EntryOpener {
       [AnalyticsConstants.CTX_DATA_NAVIGATE_FROM]: AnalyticsConstants.CTX_DATA_NAVIGATE_FROM_OPTIONS.SIDEMENU,
     });
     const address = await this.contents.findFraudWarning();
-    if (address) this.browser.open(address, AppConstants.INAPPBROWSER_OPTIONS_ANDROID);
+    if (address) void this.browser.open(address);
   }
 
   private async openWithConsent(code: string, path: Address): Promise<void> {
