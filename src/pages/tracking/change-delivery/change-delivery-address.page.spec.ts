@@ -71,6 +71,11 @@ describe('changing a delivery', () => {
     expect(media.browser.last.page.startsWith(address)).toBe(true);
   });
 
+  it("tells the window the app's look and the site's host", async () => {
+    const { media } = await open(SHIPMENT, { user: false });
+    expect(media.browser.last.options).toMatchObject({ isdarkmode: 'no', paymentgatewaystring: 'vyd.trevik.example' });
+  });
+
   it('signs the user in on the page of the country, and on no other', async () => {
     const { media } = await open(SHIPMENT);
     const browser = media.browser.last;

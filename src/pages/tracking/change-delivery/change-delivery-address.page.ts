@@ -6,6 +6,7 @@ import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { getBuildInformation } from '@app/core/utils/device-util';
 import { getLanguageCodeForVYD } from '@app/core/utils/language-code-util';
+import { extractHostnameFromLink } from '@app/core/utils/shipping-util';
 import { BrowserOptions } from '@app/platform/browser/browser-options';
 import { ClosedBy } from '@app/platform/browser/browser-window';
 import { DeviceInfo } from '@app/platform/device-info';
@@ -60,8 +61,9 @@ export class ChangeDeliveryAddressPage implements OnInit {
     this.isNetworkFailed.set(!this.network.online() || !vydLink);
     if (this.isNetworkFailed()) return;
     this.globals.tempData.pushType.set(undefined);
-    this.site.open(this.entersSignedIn() ? this.domainURL() : this.completed(checkURLType(vydLink)), {
-      options: this.options(),
+    const address = this.entersSignedIn() ? this.domainURL() : this.completed(checkURLType(vydLink));
+    this.site.open(address, {
+      options: this.options(address),
       signInURL: this.domainURL(),
       page: this.completed(pageOf(this.shipmentTemp()) || SHIPMENT_PAGE),
       left: (closedBy) => this.leave(closedBy),
@@ -85,13 +87,15 @@ export class ChangeDeliveryAddressPage implements OnInit {
     return prepareFinalURL(address, locale, getBuildInformation(this.device));
   }
 
-  private options(): BrowserOptions {
+  private options(address: string): BrowserOptions {
     const isSecure = this.requireSecureBrowser() && this.globals.generalSettings().showPaymentURL === AppConstants.INDICATOR_YES;
     return {
       ...(isSecure
         ? AppConstants.INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY_SECURE
         : AppConstants.INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY),
       windowtitlecaption: this.translate.instant('changedelivery_titleHeader'),
+      isdarkmode: this.globals.isDarkThemeLoaded() ? 'yes' : 'no',
+      paymentgatewaystring: extractHostnameFromLink(address),
     };
   }
 
