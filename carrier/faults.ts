@@ -27,6 +27,14 @@ export function typedFault(data: unknown): Fault | undefined {
   return undefined;
 }
 
+/** Words with which a request is carried out, but its answer doesn't arrive. */
+const LOST_ANSWERS = { '+late': 'hang', '+lost': 'drop' } as const;
+
+/** For operations to call when their work is done. */
+export async function loseAnswer(typed: string, happen: (fault: Fault) => Promise<void>): Promise<void> {
+  for (const [word, fault] of Object.entries(LOST_ANSWERS)) if (typed.includes(word)) await happen(fault);
+}
+
 /** What a caller of `fetch` gets when no answer comes. */
 export class ConnectionLost extends TypeError {
   override message = 'Connection lost';

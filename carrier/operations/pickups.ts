@@ -1,3 +1,4 @@
+import { loseAnswer } from '../faults.ts';
 import { isHomeCountry } from '../data/countries.ts';
 import { firstDay, isHoliday, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
 import { findPlaces, utcOffset } from '../data/places.ts';
@@ -77,15 +78,12 @@ const deleteScheduledPickup = ({ data, user }: OperationRequest<{ _id: string }>
   return { statusCode: '200' };
 };
 
-/** Words in the instructions with which a booking is made, but its answer doesn't arrive. */
-const LOST_ANSWERS = { '+late': 'hang', '+lost': 'drop' } as const;
-
 /** Books, unless the instructions ask for a refusal, and loses the answer where they ask for that. */
 async function asInstructed(pickup: Pickup, suffer: OperationRequest['suffer'], booking: () => object): Promise<object> {
   const instructions = typeof pickup['puInstructions'] === 'string' ? pickup['puInstructions'] : '';
   if (instructions.includes('+full')) return decline('SHP10020', { status: 'noCourierAvailable' });
   const reply = booking();
-  for (const [word, fault] of Object.entries(LOST_ANSWERS)) if (instructions.includes(word)) await suffer(fault);
+  await loseAnswer(instructions, suffer);
   return reply;
 }
 

@@ -1,6 +1,7 @@
 import { findCountry } from '../data/countries.ts';
 import { servicePointsOf } from '../data/service-points.ts';
 import { makePaper } from '../documents/shipping-papers.ts';
+import { loseAnswer } from '../faults.ts';
 import { decline, refuse } from '../refusals.ts';
 import type { CreatedShipment } from '../state/created-shipments.ts';
 import { createdBy, isOf, orders, ship, type Order, type Payment } from '../state/orders.ts';
@@ -19,22 +20,33 @@ const MOST_PIECES_WITHOUT_LABEL = 3;
 const UNPAID: Partial<Record<Payment['status'], string>> = { open: 'SHP10007', cancelled: 'SHP10010', refused: 'SHP10011' };
 
 /** Paid by account, or at the counter. */
-function create({ data, holder }: OperationRequest<OrderRequest>, state: State) {
+async function create({ data, holder, suffer }: OperationRequest<OrderRequest>, state: State) {
   if (isByCard(data)) decline('SHP10013');
-  const order: Order = { holder: holder(), shipment: newShipment(data, state) };
-  orders(state).push(order);
-  ship(state, order);
+  let order = repeated(data, state);
+  if (!order) {
+    order = { holder: holder(), shipment: newShipment(data, state) };
+    orders(state).push(order);
+    ship(state, order);
+  }
+  await loseAnswer(data.additionalReferenceInfo ?? '', suffer);
   return shipped(order.shipment);
 }
 
 function createForCard({ data, holder, origin }: OperationRequest<OrderRequest>, state: State) {
   if (!isByCard(data)) decline('SHP10013');
-  const hostedCheckoutId = newId();
-  const order: Order = { holder: holder(), shipment: newShipment(data, state), payment: { hostedCheckoutId, status: 'open', delays: [] } };
-  orders(state).push(order);
+  let order = repeated(data, state);
+  if (!order) {
+    order = { holder: holder(), shipment: newShipment(data, state), payment: { hostedCheckoutId: newId(), status: 'open', delays: [] } };
+    orders(state).push(order);
+  }
+  const hostedCheckoutId = order.payment?.hostedCheckoutId ?? '';
   const partialRedirectUrl = `${origin}/pages/payment/checkout/${hostedCheckoutId}`;
   return { statusCode: '200', shipmentId: order.shipment.shipmentId, hostedCheckoutId, partialRedirectUrl };
 }
+
+/** A browser repeats a request by itself when its connection drops. A second tap has another transaction id, and is a second order. */
+const repeated = (request: OrderRequest, state: State): Order | undefined =>
+  orders(state).find(({ shipment }) => shipment['transactionID'] === request['transactionID']);
 
 function update({ data, holder }: OperationRequest<OrderRequest>, state: State) {
   const known =

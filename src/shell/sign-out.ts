@@ -19,6 +19,8 @@ export class SignOut {
   private readonly signIn = inject(SignInService);
   private readonly forced = new Attempt();
   private isExpired = false;
+  /** The sign-in ended while it was unclear whether a shipment was created or paid. */
+  private wasShipping = false;
 
   /** False when the phone is offline and the user stays signed in. */
   logoutUser(): Promise<boolean> {
@@ -34,6 +36,7 @@ export class SignOut {
   /** The same when the backend no longer takes the sign-in, however many requests find that out. */
   forceLogout(): Promise<void> {
     return this.forced.run(async () => {
+      this.wasShipping = !!this.draft.unsettledPayment() || this.draft.unanswered().length > 0;
       this.isExpired = await this.logoutUser();
       if (!this.isExpired) return;
       await this.overlays.closeAll();
@@ -45,6 +48,8 @@ export class SignOut {
   async explain(): Promise<void> {
     if (!this.isExpired) return;
     this.isExpired = false;
-    await this.alerts.showAlertToast('userSession_expired');
+    await (this.wasShipping
+      ? this.alerts.showAlert('userSession_expired', 'shipment_signedOutDesc')
+      : this.alerts.showAlertToast('userSession_expired'));
   }
 }

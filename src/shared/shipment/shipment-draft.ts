@@ -6,6 +6,7 @@ import { FinalPaymentData } from '@app/core/records/final-payment-data';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ShipmentInvoice } from '@app/core/records/shipment-invoice';
 import type { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
+import type { Unanswered } from '@app/services/shipping/unanswered';
 
 /**
  * What the user has entered in the later steps of a shipment. A step writes its record here whichever way it is left, so that it is still
@@ -24,6 +25,8 @@ export class ShipmentDraft {
   readonly finalPaymentData = signal<FinalPaymentData | undefined>(undefined);
   /** A card payment that was begun, and of which it isn't certain that it failed. */
   readonly unsettledPayment = signal<SubmittedShipment | undefined>(undefined);
+  /** Confirmations that got no answer, and may have created the shipment. */
+  readonly unanswered = signal<readonly Unanswered[]>([]);
   /** The code that was applied in the last steps, or empty when one was removed or refused. It holds over that of the quote. */
   readonly promocode = signal<string | undefined>(undefined);
 
@@ -41,6 +44,7 @@ export class ShipmentDraft {
     this.finalSchedulePickupData.set(undefined);
     this.finalPaymentData.set(undefined);
     this.unsettledPayment.set(undefined);
+    this.unanswered.set([]);
     this.promocode.set(undefined);
     this.shipmentCreationNoAddOns.set(false);
     this.shipmentCreationShipFromDefaulted.set(false);

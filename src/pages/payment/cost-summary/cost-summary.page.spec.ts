@@ -9,6 +9,7 @@ import { CostSummaryData, ShipmentSummaryParams } from '@app/core/records/final-
 import { RatesData } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { setClock } from '@app/testing/clock';
 import { provideTestMedia, TestMedia } from '@app/testing/device-media';
 import { aCardParcel, aCounterDocument, anAccountParcel, aParcelToPay } from '@app/testing/shipment';
@@ -20,6 +21,11 @@ import { ShipmentCreationCostsummaryPage } from './cost-summary.page';
 
 const RETURN_ADDRESS = 'http://localhost/pages/payment/done';
 const LABELS = 'shipments/shipmentNonAccountLabelsForUserV2';
+
+const LIST = 'shipments/fromMeListingV3';
+const CREATE = 'shipments/createShipmentV2';
+const UNANSWERED = 'shipment_unansweredTitle|shipment_unansweredDesc|Error code : SHP10015';
+const UNCLEAR_PAYMENT = 'payment_unclearTitle|payment_unclearDesc|Error code : SHP10015';
 
 interface Given extends Partial<CostSummaryData> {
   rates?: Partial<RatesData>;
@@ -35,6 +41,7 @@ async function open(details: ShipmentDetailsData, { rates, settings, ...given }:
   const navigator = { takeHandOver: vi.fn(), root: vi.fn(), backTo: vi.fn() };
   const alerts = {
     while: (work: () => Promise<unknown>) => work(),
+    confirm: async (header: string) => told.push(header) && answers[header],
     showAlert: async (header: string) => void told.push(header),
     showAlertWithCustomButtons: async ({ header, subHeader, message = '' }: Record<string, string>) =>
       void told.push([header, subHeader, message].join('|')),
@@ -214,6 +221,71 @@ describe('the cost summary', () => {
   });
 });
 
+describe('a confirmation without an answer', () => {
+  it.each([
+    ['breaks off', '+lost', anAccountParcel],
+    ['comes too late', '+late', anAccountParcel],
+    ['breaks off for the counter', '+lost', aCounterDocument],
+  ])('leads to the shipment that was created when the answer %s', async (_, shipmentReference, details) => {
+    const page = await open(details(), { rates: { shipmentReference }, settings: { timeOutDelaySC: 500 } });
+
+    page.control('I accept')?.click();
+    await vi.waitFor(() => expect(page.element().querySelector('app-button-bar button')).toHaveProperty('disabled', false));
+    page.element().querySelector<HTMLElement>('app-button-bar button')?.click();
+
+    const { shipmentId = '', referenceNumber = '', bookingNo = '' } = (await page.created()).shipmentCreationData;
+    expect(page.orders().map(({ shipment }) => [shipment.shipmentId, shipment.referenceNo, shipment.bookingNo ?? ''])).toEqual([
+      [shipmentId, referenceNumber, bookingNo],
+    ]);
+    expect(page.told).toEqual([]);
+  });
+
+  it('sends nothing while the shipment cannot be looked for, and finds it on a later visit', async () => {
+    const page = await open(anAccountParcel(), { rates: { shipmentReference: '+lost' } });
+    faults(page.carrier.state).set(LIST, 'drop');
+
+    await page.tap('Accept and ship');
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED, UNANSWERED]));
+
+    faults(page.carrier.state).clear();
+    await page.comeAgain();
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told.at(-1)).toBe('shipment_createdEarlierTitle'));
+    expect(page.orders()).toHaveLength(1);
+  });
+
+  it('sends again what never arrived, although an equal shipment was created a moment ago', async () => {
+    const page = await open(anAccountParcel());
+    await page.tap('Accept and ship');
+    await page.created();
+
+    await page.comeAgain();
+    faults(page.carrier.state).set(CREATE, 'drop');
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED]));
+
+    faults(page.carrier.state).clear();
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.orders()).toHaveLength(2));
+  });
+
+  it('asks a guest before it is sent again', async () => {
+    const page = await open(anAccountParcel(), { rates: { shipmentReference: '+lost' } });
+    vi.spyOn(page.globals, 'isGuest').mockReturnValue(true);
+    vi.spyOn(TestBed.inject(ShipmentSteps), 'mayGoOn').mockResolvedValue(true);
+
+    await page.tap('Accept and ship');
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual([expect.stringContaining('unansweredGuestDesc'), 'shipment_sendAgainTitle']));
+    expect(page.orders()).toHaveLength(1);
+
+    page.answers['shipment_sendAgainTitle'] = true;
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.orders()).toHaveLength(2));
+  });
+});
+
 describe('a promo code on the cost summary', () => {
   const enter = async (page: Awaited<ReturnType<typeof open>>, promoCode: string) => {
     page.answers['promo-code-drawer'] = { promoCode };
@@ -349,7 +421,7 @@ describe('paying by card', () => {
     await page.startPayment();
     faults(page.carrier.state).set(LABELS, 'drop');
     await page.press('pay');
-    await vi.waitFor(() => expect(page.told).toEqual(['clickflow_payment_transfailed|clickflow_serviceErrorDesc|Error code : SHP10015']));
+    await vi.waitFor(() => expect(page.told).toEqual([UNCLEAR_PAYMENT]));
 
     faults(page.carrier.state).clear();
     await page.comeAgain();
@@ -357,6 +429,18 @@ describe('paying by card', () => {
 
     await page.created();
     expect([page.orders().length, page.media.browser.opened.length]).toEqual([1, 1]);
+  });
+
+  it('takes no second payment while the first is pending and cannot be called off', async () => {
+    const page = await open(aCardParcel());
+    await page.startPayment();
+    page.media.browser.last.leave('closeDialog');
+    faults(page.carrier.state).set('shipments/cancelShipmentPayment', 'drop');
+
+    await page.tap('Accept and pay');
+
+    await vi.waitFor(() => expect(page.told.at(-1)).toBe('payment_unclearTitle|payment_unclearDesc|Error code : SHP10007'));
+    expect(page.orders()).toHaveLength(1);
   });
 
   it('counts closing the first page as cancelled, and calls that payment off before the next', async () => {

@@ -4,6 +4,7 @@ import { filter, firstValueFrom, interval, mergeMap, takeUntil, timer } from 'rx
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import * as Status from '@app/services/backend/api-statuses';
+import { isTokenRefused } from '@app/services/backend/request-failures';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
@@ -48,7 +49,8 @@ export class CardPayment {
     if (isPending(answer) && !lacksOnlyLabels(answer)) answer = await this.callOff(earlier);
     if (lacksOnlyLabels(answer)) return this.waitForLabels(earlier);
     if (!(answer instanceof Failure)) return answer;
-    if (isLost(answer)) throw answer;
+    // A payment that is still pending could not be called off, and may yet go through.
+    if (isLost(answer) || isPending(answer) || isTokenRefused(answer)) throw answer;
     this.draft.unsettledPayment.set(undefined);
     return undefined;
   }

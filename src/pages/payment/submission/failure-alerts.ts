@@ -49,6 +49,17 @@ export function paymentFailure(error: unknown): FailureAlert {
   return { header: 'clickflow_payment_transfailed', subHeader, errorCode, isPaymentError: true };
 }
 
+/** For a confirmation that got no answer. */
+export function unclearShipment(error: unknown, isGuest: boolean): FailureAlert {
+  const subHeader = isGuest ? 'shipment_unansweredGuestDesc' : 'shipment_unansweredDesc';
+  return { header: 'shipment_unansweredTitle', subHeader, errorCode: shownCode(error) };
+}
+
+/** For a payment that may have been made: nobody may be told that it failed. */
+export function unclearPayment(error: unknown): FailureAlert {
+  return { header: 'payment_unclearTitle', subHeader: 'payment_unclearDesc', errorCode: shownCode(error), isPaymentError: true };
+}
+
 /** The status of a reply that said no. Other texts from outside are never shown. */
 function shownCode(error: unknown): string | undefined {
   const code = failureCode(error);
