@@ -3,6 +3,9 @@ import { Capacitor } from '@capacitor/core';
 import { Keyboard } from '@capacitor/keyboard';
 import { Platform } from '@ionic/angular';
 
+/** Pixels by which two measures of the same height may differ. */
+const ROUNDING = 1;
+
 @Injectable({ providedIn: 'root' })
 export class OnScreenKeyboard {
   private readonly shown = signal(false);
@@ -10,7 +13,8 @@ export class OnScreenKeyboard {
 
   constructor() {
     const platform = inject(Platform);
-    platform.keyboardDidShow.subscribe(() => this.shown.set(true));
+    // Ionic also reports a browser window that was made shorter, as a keyboard that covers nothing.
+    platform.keyboardDidShow.subscribe(({ keyboardHeight }) => this.shown.set(Capacitor.isNativePlatform() || keyboardHeight > ROUNDING));
     platform.keyboardDidHide.subscribe(() => this.shown.set(false));
   }
 

@@ -72,7 +72,7 @@ describe('a stored created shipment', () => {
     const items = [item('1,200', '0.1', '1.5'), item('007', '0.2', '0.5'), item('', 'unknown')];
     const invoice = rebuilt({ comodityDetails: items }).shipmentCreationData;
 
-    expect(invoice).toMatchObject({ shipItemTotalUnits: '1207', shipItemTotalNetWeight: '0.3', shipItemTotalGrossWeight: '2' });
+    expect(invoice).toMatchObject({ shipItemTotalUnits: '1207', shipItemTotalNetWeight: '121.4', shipItemTotalGrossWeight: '1803.5' });
     expect(invoice.shipmentItems.map(({ isShowItem }) => isShowItem)).toEqual([true, false, false]);
     expect(rebuilt({}).shipmentCreationData).toMatchObject({ shipItemTotalUnits: '0', shipmentItems: [] });
   });

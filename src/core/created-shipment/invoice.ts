@@ -48,15 +48,16 @@ export function setShipmentCreation(stored: ShipmentCreation): ShipmentInvoice {
 function items(stored: ShipmentItem[]): Partial<ShipmentInvoice> {
   return {
     shipmentItems: stored.map((item, index) => ({ ...item, isShowItem: index === 0 })),
-    shipItemTotalUnits: total(stored.map(({ qty }) => qty)),
-    shipItemTotalNetWeight: total(stored.map(({ netWeight }) => netWeight)),
-    shipItemTotalGrossWeight: total(stored.map(({ grossWeight }) => grossWeight)),
+    shipItemTotalUnits: total(stored, () => '1'),
+    shipItemTotalNetWeight: total(stored, ({ netWeight }) => netWeight),
+    shipItemTotalGrossWeight: total(stored, ({ grossWeight }) => grossWeight),
   };
 }
 
-/** What isn't a number counts as nothing. Rounding takes away only what binary fractions add. */
-function total(values: (string | undefined)[]): string {
-  const sum = values.reduce((subtotal, value) => subtotal + (Number(unFormat(value, false)) || 0), 0);
+/** A line's weights are those of one unit. What isn't a number counts as nothing; rounding takes away only what binary fractions add. */
+function total(lines: ShipmentItem[], perUnit: (line: ShipmentItem) => string | undefined): string {
+  const numberOf = (text?: string) => Number(unFormat(text, false)) || 0;
+  const sum = lines.reduce((subtotal, line) => subtotal + numberOf(line.qty) * numberOf(perUnit(line)), 0);
   return String(Number(sum.toFixed(6)));
 }
 

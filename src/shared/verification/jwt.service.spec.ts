@@ -19,6 +19,8 @@ interface Guest {
   holder?: string;
   secondsLeft?: number;
   method?: string;
+  /** The number is that of an address that is being saved. */
+  isOfAddress?: boolean;
   /** Why the backend sends no code. */
   refusal?: string;
   /** What the captcha and the code drawer close with, each time they are opened. */
@@ -57,7 +59,8 @@ async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMEN
   });
   if (holder) TestBed.inject(SecurityService).keepTokens(await openSession(carrier.state, { guest: { mobilePhoneNo: holder } }));
   ahead = 0;
-  const goesOn = await TestBed.inject(JWTService).verifyGuestOTP(flow);
+  const jwt = TestBed.inject(JWTService);
+  const goesOn = await (guest.isOfAddress ? jwt.verifyGuestNumber(flow, { number: NUMBER, countryCd: 'BE' }) : jwt.verifyGuestOTP(flow));
   return { goesOn, opened, codes };
 }
 
@@ -105,6 +108,12 @@ describe('a guest at a step that needs a proven number', () => {
     const guest = { holder: '32470999999', refusal, answers: { [DRAWER]: [true], [CAPTCHA]: [true] } };
 
     expect(await check(guest)).toEqual({ goesOn: true, opened, codes: [] });
+  });
+
+  it('stays on the address form when no code is sent for its number', async () => {
+    const guest = { isOfAddress: true, refusal: 'temporary_blocked' };
+
+    expect(await check(guest)).toEqual({ goesOn: false, opened: ['common_mobileBlocked'], codes: [] });
   });
 
   it('solves a captcha between two drawers when another code needs one', async () => {

@@ -56,18 +56,21 @@ export class JWTService {
 
   /** For the number of an address: true when it is proved, by now or already. */
   async verifyGuestNumber(flow: GuestFlow, mobile: MobileNumber): Promise<boolean> {
-    return !this.globals.isGuest() || this.holdsFor(mobile.number, 0) || this.proveNumber(flow, mobile);
+    return !this.globals.isGuest() || this.holdsFor(mobile.number, 0) || this.proveNumber(flow, mobile, { needsNewCode: true });
   }
 
-  /** Asks for a proof in the country's way; without a number of its own, of the one that was proved before. */
-  async proveNumber(flow: GuestFlow, mobile = this.provenNumber()): Promise<boolean> {
+  /**
+   * Asks for a proof in the country's way; without a number of its own, of the one that was proved before. Where no
+   * code can be sent, an earlier one may still be typed, unless a new one is needed.
+   */
+  async proveNumber(flow: GuestFlow, mobile = this.provenNumber(), { needsNewCode = false } = {}): Promise<boolean> {
     if (!mobile.number) return false;
     const { guestShipmentVerifyMethod, guestPickupVerifyMethod } = this.globals.generalSettings();
     const method = flow === AppConstants.VERIFY_SHIPMENT_FLOW ? guestShipmentVerifyMethod : guestPickupVerifyMethod;
     const isProved =
       method.toUpperCase() === AppConstants.VERIFY_METHOD_CAPTCHA
         ? await this.solveCaptcha(mobile, AppConstants.CAPTCHA_TYPE_VERIFY_FOR_GUEST)
-        : (await this.sendCode(mobile)) && (await this.askForCode(mobile));
+        : (await this.sendCode(mobile, needsNewCode)) && (await this.askForCode(mobile));
     if (isProved)
       this.globals.setGeneralSettings({
         shipmentCreationTokenMobileNo: mobile.number,
@@ -87,14 +90,15 @@ export class JWTService {
     return [user?.mobilePhoneNo, guest?.mobilePhoneNo].includes(number) && secondsLeft(accessToken) >= seconds;
   }
 
-  /** False when the user gave up. After any other refusal an earlier code may still do, or a late one arrive. */
-  private async sendCode(mobile: MobileNumber): Promise<boolean> {
+  /** Whether there is a code to ask for. */
+  private async sendCode(mobile: MobileNumber, needsNewCode: boolean): Promise<boolean> {
     try {
       await this.alerts.while(() => this.codes.generateSMSActivationCode(mobile.number, mobile.countryCd));
     } catch (error) {
       const code = failureCode(error);
       if (code === ApiStatusConstants.CAPTCHA_ENABLED) return this.solveCaptcha(mobile, AppConstants.CAPTCHA_TYPE_OTP);
       await this.alerts.showAlert('rates_infoUnavailableTitle', REFUSALS[code] ?? 'common_serverError');
+      return !needsNewCode;
     }
     return true;
   }
