@@ -38,13 +38,13 @@ test('a user leaves nothing to the next one who signs in', async ({ start }) => 
 test('whoever is not let in learns why, and can try again', async ({ start }) => {
   const phone = await start({ at: '/login' });
   const refusals = [
-    ['ann@', 'x', "That isn't the right e-mail address"],
-    ['04', 'x', "That isn't the right e-mail address"],
+    ['ann@', 'x', "Those sign-in details aren't right"],
+    ['04', 'x', "Those sign-in details aren't right"],
     ['notadmitted@trevik.example', undefined, "Accounts aren't open to everyone"],
     ['faraway@trevik.example', undefined, "Accounts aren't open to everyone"],
     ['ann+drop@trevik.example', undefined, 'Please try again in a moment.'],
-    ...Array<[string, string, string]>(4).fill(['ann@trevik.example', 'wrong', "That isn't the right e-mail address"]),
-    ['ann@trevik.example', 'wrong', 'All tries are used up'],
+    ...Array<[string, string, string]>(4).fill(['ann@trevik.example', 'wrong', "Those sign-in details aren't right"]),
+    ['ann@trevik.example', 'wrong', 'too many tries'],
     ['ann@trevik.example', undefined, 'Please try again later.'],
   ] as const;
   for (const [name, password, reason] of refusals) {

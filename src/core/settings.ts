@@ -33,6 +33,8 @@ export interface Settings {
   };
   /** Hosts of the delivery site; an empty one is the host that served the app. */
   deliveryHosts: { production: string; test: string; vyra: string; delivery: string; del: string };
+  /** Hosts of the billing portal, the only ones to which a notice about a bill may lead; an empty one is the origin that served the app. */
+  billingHosts: string[];
   apiKey: string;
   apiKeyAppVersionOnly: string;
   cryptoSecretKey: string;

@@ -47,7 +47,7 @@ const built: Routes = [
 ];
 
 /** Screens that others already lead to. A placeholder stands in for each until its area has a route for it. */
-const AWAITED: readonly ScreenPath[] = ['contactus', 'invora', 'invora-login', 'legal', 'notification-center'];
+const AWAITED: readonly ScreenPath[] = ['contactus', 'legal'];
 
 const waiting: Routes = AWAITED.filter((path) => !built.some((route) => route.path === path)).map((path) => ({
   path,

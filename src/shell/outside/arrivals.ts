@@ -7,7 +7,7 @@ import { SecurityService } from '@app/services/session/security.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { BillingPortal } from '../side-menu/billing-portal';
+import { BillingPortal } from '@app/shared/billing/billing-portal';
 import { FirstDashboard } from './first-dashboard';
 import { NotificationCentre } from './notification-centre';
 import { Arrival, Outcome, outcomeOf } from './outcomes';

@@ -103,6 +103,7 @@ describe('a push message', () => {
     ['with an offer', { type: 'PROMO' }, { page: '/getaquote' }, ['/side-menu', 'home tab']],
     ['about a delivery, without a link', { type: 'VYD' }, ANN, ['/notification-center']],
     ['with a link to somewhere else', { type: 'VYD', mngDlvryURL: 'https://elsewhere.example' }, ANN, ['/notification-center']],
+    ['about a bill that lies elsewhere', { ...BILL, url: 'https://elsewhere.example/invoice/1' }, ANN, ['/notification-center']],
     ['with a script for a link', { type: 'INVORA', url: 'javascript:alert(1)' }, ANN, ['/notification-center']],
     ['of no type, with a link', { mngDlvryURL: SITE }, ANN, ['change-delivery-address']],
     ['about a new address', { type: 'UPDATEEM' }, ANN, []],

@@ -5,9 +5,9 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { TempData } from '@app/core/globals/temp-data';
 import { PushMessage, PushMessages } from '@app/platform/push-messages';
-import { isSecureAddress } from '@app/platform/browser/secure-address';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
+import { portalPage } from '@app/shared/billing/portal-page';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Arrivals } from './arrivals';
@@ -94,8 +94,7 @@ export class PushArrivals {
   }
 
   private isTrusted(about: Arrival, link: string): boolean {
-    const url = URL.parse(link);
-    return about === 'bill' ? !!url && isSecureAddress(url) : this.deliveryLinks.isDeliveryLink(link);
+    return about === 'bill' ? !!portalPage(link) : this.deliveryLinks.isDeliveryLink(link);
   }
 }
 

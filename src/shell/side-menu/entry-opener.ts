@@ -9,7 +9,7 @@ import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locato
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
-import { BillingPortal } from './billing-portal';
+import { BillingPortal } from '@app/shared/billing/billing-portal';
 import { SideMenuContents } from './side-menu-contents';
 import { SideMenuEntry } from './side-menu-entries';
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
-import { BillingPortal } from '../side-menu/billing-portal';
+import { BillingPortal } from '@app/shared/billing/billing-portal';
 
 /** Links and push messages that were opened before the data were there. */
 @Injectable({ providedIn: 'root' })

@@ -36,10 +36,4 @@ export interface SupportScreens {
 
   /** Terms, privacy notice and the other legal texts. */
   legal: { inputs: FromSideMenu | undefined };
-
-  /** Leads to the billing portal, and says why when that has refused the user. */
-  'invora-login': { inputs: (FromSideMenu & { msg?: string }) | undefined };
-
-  /** The billing portal in a frame. */
-  invora: { inputs: { urlDetails: string }; result: undefined };
 }
