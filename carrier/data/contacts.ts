@@ -1,6 +1,7 @@
 import { countryName, findCountry, type HomeCountry } from './countries.ts';
 
 const CLOSED = 'CLOSED';
+const ALL_DAY = '00:00 - 24:00hrs';
 
 /** How to reach the carrier in a country. The numbers lead to nobody. */
 export function contactsOf(countryCd: HomeCountry) {
@@ -43,8 +44,8 @@ function contact(
     sundayOpeningHours: CLOSED,
     publicHoliday: CLOSED,
     chatTeam,
-    chatWeekdayHours: '08:00 - 20:00hrs',
-    chatSaturdayHours: '09:00 - 13:00hrs',
-    chatSundayHours: CLOSED,
+    chatWeekdayHours: chatTeam === 'CS' ? ALL_DAY : '08:00 - 20:00hrs',
+    chatSaturdayHours: chatTeam === 'CS' ? ALL_DAY : '09:00 - 13:00hrs',
+    chatSundayHours: chatTeam === 'CS' ? ALL_DAY : CLOSED,
   };
 }

@@ -24,11 +24,20 @@ const EITHER = 'Both Trevik Account Number and Waybill Number';
 /** Lists in one text: "|" stands between entries, "^" between the parts of one. */
 const list = (...entries: string[][]): string => entries.map((entry) => entry.join('^')).join('|');
 
-/** Pages that offer a chat. */
-const WITH_CHAT = ['Home', 'Tracking', 'TrackingDetail', 'RatesAndCapabilities', 'SchedulePickup', 'ContactUs'];
+/** The pages on which each team offers a chat. */
+const WITH_CHAT = {
+  CS: ['Home', 'Tracking', 'TrackingDetail', 'RatesAndCapabilities', 'SchedulePickup', 'SchedulePickupDetail', 'ContactUs'],
+  ESS: ['SchedulePickup', 'ContactUs'],
+};
 
 const chatTeams = ({ countryCd, languages }: Home): string =>
-  list(...languages.flatMap((language) => WITH_CHAT.map((page) => [page, 'CS', `trevik-cs~${language}~${language}-${countryCd}`])));
+  list(
+    ...Object.entries(WITH_CHAT).flatMap(([team, pages]) =>
+      languages.flatMap((language) =>
+        pages.map((page) => [page, team, `trevik-${team.toLowerCase()}~${language}~${language}-${countryCd}`]),
+      ),
+    ),
+  );
 
 /** What every country has, by the group under which the backend keeps it. */
 const COMMON: Record<string, (home: Home) => Values> = {

@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 import type { CarrierEnv } from '../state/state.ts';
 import { accountRequest } from './account-request.ts';
 import { billingPortal } from './billing-portal.ts';
+import { chat } from './chat.ts';
 import { deliveries } from './deliveries.ts';
 import { deliveryChange } from './delivery-change.ts';
 import { deliveryPreferences } from './delivery-preferences.ts';
@@ -24,6 +25,7 @@ export const pages: Record<string, Hono<CarrierEnv>> = {
   '/logistics': webSite,
   '/pages/account-request': accountRequest,
   '/pages/billing-portal': billingPortal,
+  '/pages/chat': chat,
   '/pages/deliveries': deliveries,
   '/pages/delivery-preferences': deliveryPreferences,
   '/pages/guarantee': guarantee,

@@ -19,10 +19,10 @@ import { shipmentListsRoutes } from '@app/pages/shipment-lists/shipment-lists.ro
 import { signInRoutes } from '@app/pages/sign-in/sign-in.routes';
 import { supportRoutes } from '@app/pages/support/support.routes';
 import { trackingRoutes } from '@app/pages/tracking/tracking.routes';
-import { ScreenPath } from '@app/ui/navigation/screens';
 import { shellRoutes } from './shell.routes';
 
-const built: Routes = [
+export const routes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'splash' },
   ...shellRoutes,
   ...accountRoutes,
   ...addressRoutes,
@@ -44,19 +44,5 @@ const built: Routes = [
   ...signInRoutes,
   ...supportRoutes,
   ...trackingRoutes,
-];
-
-/** Screens that others already lead to. A placeholder stands in for each until its area has a route for it. */
-const AWAITED: readonly ScreenPath[] = ['contactus', 'legal'];
-
-const waiting: Routes = AWAITED.filter((path) => !built.some((route) => route.path === path)).map((path) => ({
-  path,
-  loadComponent: () => import('./placeholder.page').then((m) => m.PlaceholderPage),
-}));
-
-export const routes: Routes = [
-  { path: '', pathMatch: 'full', redirectTo: 'splash' },
-  ...built,
-  ...waiting,
   { path: '**', redirectTo: 'side-menu' },
 ];

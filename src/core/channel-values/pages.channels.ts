@@ -19,7 +19,6 @@ export interface PagesChannels {
   [Channels.EVENT_EXIT_CHANGEDELIVERY]: [];
   [Channels.EVENT_DISMISS_ALL_MODALS_AND_POPOVERS]: [];
   [Channels.CHAT_BUTTON_INITIALIZE]: [];
-  [Channels.EVENT_CHAT_PROMPTLEAVINGCHAT]: [];
   /** The password was changed on the way to deleting the account. */
   password_updated: [];
 }

@@ -72,7 +72,6 @@ export const EVENT_LAUNCH_IFRAME_BROWSER_INVORA = 'EVENT_LAUNCH_IFRAME_BROWSER_I
 export const EVENT_EXIT_CHANGEDELIVERY = 'EVENT_EXIT_CHANGEDELIVERY';
 export const EVENT_DISMISS_ALL_MODALS_AND_POPOVERS = 'EVENT_DISMISS_ALL_MODALS_AND_POPOVERS';
 export const CHAT_BUTTON_INITIALIZE = 'chatButtonInitialize';
-export const EVENT_CHAT_PROMPTLEAVINGCHAT = 'chat:promptLeavingChat';
 
 // Account, addresses, service points.
 export const EVENT_REFRESH_ACCOUNTINFO = 'refresh:AccountInfo';

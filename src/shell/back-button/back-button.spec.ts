@@ -87,7 +87,6 @@ describe('the back button', () => {
     ['goes back a page while the menu that led there still closes', { menu: true }, ['back']],
     ['stays at the end of a registration', { page: '/registration-complete' }, []],
     ['doesn’t skip the first sync', { page: '/sync-data', root: true }, ['login_pressAgainToast']],
-    ['leaves the chat to its own question', { page: '/chat' }, ['EVENT_CHAT_PROMPTLEAVINGCHAT']],
     ['leaves a page to its own way back', { page: '/shipment-addon', own: 'shipment-addon' }, ['own way back']],
     ['does that also with no page below', { page: '/shipment-addon', own: 'shipment-addon', root: true }, ['own way back']],
     ['ignores the way back of a page that lies below', { page: '/contactus', own: 'shipment-addon' }, ['back']],

@@ -55,7 +55,6 @@ export class BackButton {
     if (goBack) return void (await goBack());
     if (top) return this.leaveOverlay(top);
     if (this.globals.tempData.triggerInAppReview()) return this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW); // the page asks when it goes
-    if (this.isOn('chat')) return this.events.publish(AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT);
     if (this.isOn(...PAGES_THAT_STAY)) return;
     if (await this.isMenuOpen()) return void (await this.menu.close());
     if (!this.canGoBack()) return this.leaveRootPage();
@@ -65,7 +64,6 @@ export class BackButton {
   }
 
   private async leaveOverlay({ path, kind }: NonNullable<ReturnType<Overlays['top']>>): Promise<void> {
-    if (path === 'chat') return this.events.publish(AppConstants.EVENT_CHAT_PROMPTLEAVINGCHAT);
     if (kind !== 'popover' && !CLOSED_WITHOUT_NEWS.includes(path)) this.news.refresh();
     await this.overlays.close(path);
   }

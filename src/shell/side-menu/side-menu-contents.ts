@@ -70,7 +70,7 @@ export class SideMenuContents {
       signedIn: this.security.userAlreadyLogin(),
       hasCustomerAccount: await this.hasCustomerAccount(),
       samePickupDropoffRate: samePickupDropoffRate !== AppConstants.INDICATOR_NO,
-      hasFraudWarning: twoStepLegalSettings === AppConstants.INDICATOR_NO && !!(await this.findFraudWarning()),
+      hasFraudWarning: twoStepLegalSettings !== AppConstants.INDICATOR_YES && !!(await this.findFraudWarning()),
     });
   }
 

@@ -58,6 +58,7 @@ export class AbsoluteDragDirective {
     if (!page) return;
     const within = (at: number, room: number) => `${Math.max(EDGE, Math.min(at, room - EDGE))}px`;
     style.inset = 'auto';
+    style.margin = '0';
     style.left = within(left, page.clientWidth - offsetWidth);
     style.top = within(top, page.clientHeight - offsetHeight);
   }

@@ -32,7 +32,14 @@ export interface SupportScreens {
     };
   };
 
-  chat: { inputs: undefined };
+  /** The conversation with a team, opened above the page. */
+  chat: {
+    inputs: { identifier: string; localeCode: string; serviceTime: string; phoneNumber?: string; wayBill: string };
+    result: undefined;
+  };
+
+  /** `msg` may hold simple markup. */
+  'chat-out-of-working-hour': { inputs: { msg: string }; result: undefined };
 
   /** Terms, privacy notice and the other legal texts. */
   legal: { inputs: FromSideMenu | undefined };

@@ -1,0 +1,88 @@
+import { TestBed } from '@angular/core/testing';
+import { aDrawer } from '@app/testing/drawer';
+import { ChatPage } from './chat.page';
+
+const TEMPLATE = '/chat?n={customerName}&e={customerEmail}&t={identifier}&l={launchcode}&L={launchCode}&w={WayBill}';
+
+async function aChat({ chatUrl = location.origin + TEMPLATE, jrdIncludeAWB = 'Y' } = {}) {
+  const phone = await aDrawer('chat', ChatPage);
+  phone.globals.setGeneralSettings({ chatUrl, jrdIncludeAWB });
+  phone.globals.setUser({ userFirstName: 'Zoë', userLastName: "O'Hara & Co", userEmail: undefined });
+  phone.confirm.mockResolvedValue(true);
+  vi.useFakeTimers();
+  const fixture = TestBed.createComponent(ChatPage);
+  fixture.componentRef.setInput('identifier', 'cs team');
+  fixture.componentRef.setInput('wayBill', '1000000002');
+  const find = <E extends HTMLElement>(selector: string) => {
+    fixture.detectChanges();
+    return (fixture.nativeElement as HTMLElement).querySelector<E>(selector);
+  };
+  const frame = () => find<HTMLIFrameElement>('iframe');
+  return { ...phone, find, frame, loaded: () => frame()?.dispatchEvent(new Event('load')) };
+}
+
+describe('chat page', () => {
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    ['Y', '1000000002'],
+    ['y', ''],
+  ])('fills the address; with the setting %s the waybill is "%s"', async (jrdIncludeAWB, wayBill) => {
+    const { frame } = await aChat({ jrdIncludeAWB });
+    expect(frame()?.src.split('?')[1]).toBe(
+      `n=Zo%C3%AB%20O%27Hara%20%26%20Co&e=&t=cs%20team&l=TextChatCustomerDataED&L={launchCode}&w=${wayBill}`,
+    );
+  });
+
+  it.each(['', 'https://elsewhere.example/chat'])('loads nothing from the address "%s"', async (chatUrl) => {
+    const { frame, find } = await aChat({ chatUrl });
+    expect(frame()).toBeNull();
+    expect(find('[role=alert]')).not.toBeNull();
+  });
+
+  it('gives each try 20 seconds of its own, and keeps a chat that has loaded', async () => {
+    const { frame, find, loaded, device } = await aChat();
+    frame();
+    device.network.go('none');
+    vi.advanceTimersByTime(700);
+    device.network.go('wifi');
+    find('app-empty-state button')?.click();
+    vi.advanceTimersByTime(19_999);
+    expect(frame()).not.toBeNull();
+    vi.advanceTimersByTime(1);
+    expect(frame()).toBeNull();
+
+    find('app-empty-state button')?.click();
+    loaded();
+    vi.advanceTimersByTime(60_000);
+    expect(frame()).not.toBeNull();
+  });
+
+  it('notices a lost network within 700 ms, and is then left at once', async () => {
+    const { frame, loaded, device, pressBack, results } = await aChat();
+    loaded();
+    device.network.go('none');
+    vi.advanceTimersByTime(700);
+    expect(frame()).toBeNull();
+    await pressBack();
+    expect(results).toHaveLength(1);
+  });
+
+  it('asks the frame to end the chat, and closes once, 5 seconds later', async () => {
+    const { frame, loaded, pressBack, results, confirm } = await aChat();
+    loaded();
+    const postMessage = vi.fn();
+    Object.defineProperty(frame(), 'contentWindow', { value: { postMessage } });
+    confirm.mockResolvedValueOnce(false);
+    await pressBack();
+    expect(postMessage).not.toHaveBeenCalled();
+
+    await pressBack();
+    await pressBack();
+    expect(postMessage.mock.calls).toEqual([['IFRAME_EVENT_JRD_SESSION_END_REQUEST', location.origin]]);
+    vi.advanceTimersByTime(4999);
+    expect(results).toHaveLength(0);
+    vi.advanceTimersByTime(30_000);
+    expect(results).toHaveLength(1);
+  });
+});

@@ -1,0 +1,124 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Attempt } from '@app/core/attempt';
+import * as Modules from '@app/core/constants/analytics';
+import { ACTION_SELECT_SUPPORT_TYPE } from '@app/core/constants/analytics-actions';
+import { CTX_DATA_MODULE, CTX_DATA_SUB_MODULE, CTX_SUPPORT_TYPE, CTX_SUPPORT_TYPE_OPTION } from '@app/core/constants/analytics-context';
+import { EVENT_SYNCH_COMPLETE } from '@app/core/constants/channels';
+import { FEATURE_CODE_CONTACTUS } from '@app/core/constants/features';
+import * as Pages from '@app/core/constants/page-markers';
+import { CONTACTUS } from '@app/core/constants/sync-module-names';
+import { Globals } from '@app/core/globals/globals';
+import { Latest } from '@app/core/latest';
+import { injectListen } from '@app/core/listen';
+import { ContactUsDetail } from '@app/core/records/contact-us-detail';
+import { SystemBrowser } from '@app/platform/browser/system-browser';
+import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
+import { ContactUsDao } from '@app/storage/dao/contact-us.dao';
+import { Analytics } from '@app/telemetry/analytics';
+import { CrashLog } from '@app/telemetry/crash-log';
+import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { Navigator } from '@app/ui/navigation/navigator';
+import { Inputs } from '@app/ui/navigation/screens';
+import { ButtonComponent } from '@app/ui/parts/button.component';
+import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
+import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
+import { ContactCardComponent } from './contact-card.component';
+import { isHidden, showsPhones } from './contact-rules';
+
+/** By the page that sends the user here to book by phone. */
+const ANALYTICS_MODULES = {
+  [Pages.PAGE_SCHEDULEPICKUPCOMPLETED]: Modules.ADOBE_MODULE_SCHEDULE_PICKUP,
+  [Pages.PAGE_SCHEDULEPICKUPACCOUNT]: undefined,
+  [Pages.PAGE_RATESANDTRANSIT]: Pages.PAGE_RATESANDTRANSIT,
+  [Pages.PAGE_FROMME]: Modules.ADOBE_MODULE_FROM_ME,
+};
+
+/** How to reach the carrier in the user's country: for help, or to book by phone. */
+@Component({
+  selector: 'app-contactus',
+  imports: [ButtonComponent, ContactCardComponent, EmptyStateComponent, IonContent, PageHeaderComponent, SkeletonComponent, TranslatePipe],
+  templateUrl: './contactus.page.html',
+})
+export class ContactusPage implements ViewWillEnter {
+  private readonly alerts = inject(AlertUtil);
+  private readonly analytics = inject(Analytics);
+  private readonly crashLog = inject(CrashLog);
+  private readonly dao = inject(ContactUsDao);
+  private readonly globals = inject(Globals);
+  private readonly navigator = inject(Navigator);
+  private readonly references = inject(ReferenceOperations);
+  private readonly systemBrowser = inject(SystemBrowser);
+  private readonly calling = new Attempt();
+  private readonly latest = new Latest();
+
+  protected readonly retrying = new Attempt();
+  protected readonly parameters = signal<NonNullable<Inputs<'contactus'>>>({});
+  private readonly contactUs = signal<ContactUsDetail[] | undefined>(undefined);
+
+  protected readonly cards = computed(() => {
+    const { page = FEATURE_CODE_CONTACTUS, phoneNumberFromMenuDisplay } = this.parameters();
+    return this.contactUs()
+      ?.filter(({ category }) => !isHidden(category, page, this.globals.generalSettings().contactusDisplay))
+      .map((contact) => ({ contact, phoneDisplay: showsPhones(contact.category, phoneNumberFromMenuDisplay) }));
+  });
+
+  constructor() {
+    injectListen()(EVENT_SYNCH_COMPLETE, (modules) => (modules.includes(CONTACTUS) ? this.initData() : undefined));
+  }
+
+  ionViewWillEnter(): void {
+    this.parameters.set(this.navigator.handOver('contactus') ?? {});
+    this.analytics.trackState(Modules.ADOBE_SUBMODULE_CONTACTUS, this.place());
+    void this.initData();
+  }
+
+  protected retry(): Promise<void> {
+    return this.retrying.run(() => this.initData());
+  }
+
+  protected callTo(phoneNumber: string): Promise<void> {
+    return this.calling.run(async () => {
+      this.trackChoice(CTX_SUPPORT_TYPE_OPTION.PHONE);
+      if (!(await this.alerts.confirm('contactus_callAlert', plain(phoneNumber), 'common_labelCancel', 'contactus_call'))) return;
+      await this.systemBrowser.call(phoneNumber).catch((error: unknown) => console.error('ContactusPage: no dialler opened', error));
+    });
+  }
+
+  protected async mailTo(address: string): Promise<void> {
+    this.trackChoice(CTX_SUPPORT_TYPE_OPTION.EMAIL);
+    await this.systemBrowser.open(`mailto:${address}`).catch((error: unknown) => console.error('ContactusPage: no mail app opened', error));
+  }
+
+  /** After a failure the screen keeps what it shows. */
+  private async initData(): Promise<void> {
+    const call = this.latest.next();
+    const contacts = await this.findContacts(this.globals.countryCd()).catch((error: unknown) =>
+      this.crashLog.logError('ContactUs', 'ContactUs:initData()->getContactUsDetails()', error),
+    );
+    if (!call.aborted) this.contactUs.update((shown) => contacts ?? shown ?? []);
+  }
+
+  private async findContacts(countryCd: string): Promise<ContactUsDetail[]> {
+    const kept = await this.dao.getContactUsDetails(countryCd);
+    if (kept.length) return kept;
+    try {
+      await this.dao.saveOrUpdate((await this.references.getContacUsOnline(countryCd)) ?? []);
+    } catch (error) {
+      console.error('ContactusPage: the contacts could not be fetched', error);
+    }
+    return this.dao.getContactUsDetails(countryCd);
+  }
+
+  private trackChoice(type: string): void {
+    this.analytics.trackAction(ACTION_SELECT_SUPPORT_TYPE, { ...this.place(), [CTX_SUPPORT_TYPE]: type });
+  }
+
+  private place() {
+    const { page } = this.parameters();
+    const module = page ? ANALYTICS_MODULES[page] : Modules.ADOBE_MODULE_SUPPORT;
+    return { [CTX_DATA_MODULE]: module, [CTX_DATA_SUB_MODULE]: Modules.ADOBE_SUBMODULE_CONTACTUS };
+  }
+}

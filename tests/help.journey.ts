@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test';
+import { expect, expectAccessible, test } from './app.ts';
+
+async function openFromMenu(phone: Page, name: string): Promise<void> {
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  await phone.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name }).click();
+}
+
+test('Ann chats from the home page, and ends the chat by leaving', async ({ start, carrier }) => {
+  const phone = await start({ user: 'ann@trevik.example', at: '/side-menu/dashboard/home-page-new' });
+  await phone.getByRole('button', { name: 'Chat with us (Online)' }).click();
+  const chat = phone.frameLocator('app-chat iframe');
+  await expect(chat.getByRole('log')).toContainText('Hello Ann');
+  await expect(phone.locator('app-chat app-loading')).toBeHidden();
+  await chat.getByLabel('Your message').fill('Where is my parcel?');
+  await chat.getByRole('button', { name: 'Send' }).click();
+  await expect(chat.getByRole('log')).toContainText('What is the waybill number?');
+  await expectAccessible(phone);
+
+  await phone.locator('app-chat').getByRole('button', { name: 'Back' }).click();
+  await phone.getByRole('button', { name: 'Yes' }).click();
+  await expect.poll(() => carrier.log).toContain('A chat was ended');
+  await expect(phone.locator('app-chat')).toHaveCount(0, { timeout: 15_000 });
+});
+
+test('on a Sunday a guest learns when technical support chats, and reads the privacy notice', async ({ start, setClock }) => {
+  await setClock('2026-12-20T11:00+01:00');
+  const phone = await start();
+  await openFromMenu(phone, 'Help and contact');
+  const technical = phone.locator('app-contact-card', { hasText: 'Technical support' });
+  await expect(phone.locator('app-contactus').getByRole('button', { name: 'Chat with us Online' })).toBeVisible();
+  await expectAccessible(phone);
+  await technical.getByRole('button', { name: 'Chat with us Offline' }).click();
+  await expect(phone.getByRole('alertdialog')).toContainText('Saturday 09:00-13:00hrs');
+  await expect(phone.getByRole('link', { name: '+32 000 000 200' })).toHaveAttribute('href', 'tel:+32000000200');
+  await phone.getByRole('button', { name: 'OK', exact: true }).click();
+  await phone.locator('app-contactus').getByRole('button', { name: 'Back' }).click();
+
+  await openFromMenu(phone, 'Legal');
+  await expect(phone.getByRole('button', { name: 'Privacy notice' })).toBeVisible();
+  await expectAccessible(phone);
+  await phone.getByRole('button', { name: 'Privacy notice' }).click();
+  await expect(phone.frameLocator('app-browser-frame iframe').getByRole('heading', { name: 'Privacy notice' })).toBeVisible();
+});
