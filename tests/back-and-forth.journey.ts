@@ -7,9 +7,21 @@ import * as Ship from './shipping.ts';
 
 const step = (phone: Page, name: string): Locator => phone.locator(`app-shipment-creation-${name}`);
 test.use({ actionTimeout: 12000 });
-const say = async (phone, n) => { await phone.waitForTimeout(800); console.log('=====', n, phone.url(), '\n', (await phone.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last().ariaSnapshot())); };
+const say = async (phone, n) => {
+  await phone.waitForTimeout(800);
+  console.log(
+    '=====',
+    n,
+    phone.url(),
+    '\n',
+    await phone.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last().ariaSnapshot(),
+  );
+};
 
-test('Ann changes everything from the review, goes back to the start and on again, and the carrier gets what she last saw', async ({ start, carrier }) => {
+test('Ann changes everything from the review, goes back to the start and on again, and the carrier gets what she last saw', async ({
+  start,
+  carrier,
+}) => {
   test.setTimeout(180_000);
   const phone = await Ship.atTheInvoice(start);
   await phone.getByRole('radio', { name: 'Create an invoice' }).check();
