@@ -1,7 +1,6 @@
 import { LocationStrategy } from '@angular/common';
 import { ApplicationConfig, inject, Injector, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
-import { provideRouter, RouteReuseStrategy, withPreloading } from '@angular/router';
-import { IonicRouteStrategy, mdTransitionAnimation, provideIonicAngular } from '@ionic/angular';
+import { provideRouter, withPreloading } from '@angular/router';
 import { KeyValues, SecretKeyValues } from '@app/core/globals/key-values';
 import { BrowserHistory } from '@app/platform/browser-history';
 import { DeviceInfo } from '@app/platform/device-info';
@@ -11,6 +10,7 @@ import { CacheService } from '@app/services/country/cache.service';
 import { provideLabels } from '@app/services/country/labels.service';
 import { Database } from '@app/storage/database';
 import { SURVEY_COUNTRY_NAME } from '@app/telemetry/medallia';
+import { provideIonic } from './ionic';
 import { GentlePreloading } from './preloading';
 import { routes } from './routes';
 import { timed } from './start-up/timed';
@@ -35,18 +35,8 @@ export const appConfig: ApplicationConfig = {
     provideAppInitializer(openDatabase),
     { provide: KeyValues, useExisting: KeyValueStore },
     { provide: SecretKeyValues, useExisting: SecureStore },
-    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(routes, withPreloading(GentlePreloading)),
-    provideIonicAngular({
-      useSetInputAPI: true,
-      scrollAssist: false,
-      swipeBackEnabled: false,
-      hardwareBackButton: true, // in a browser, too: BrowserHistory presses it
-      mode: 'ios',
-      navAnimation: mdTransitionAnimation, // moves whole pages; the one of iOS leaves their headers and button bars where they are
-      innerHTMLTemplatesEnabled: true, // alerts hold simple markup; AlertUtil and Ionic sanitise it
-      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
-    }),
+    provideIonic(),
     provideLabels(),
     { provide: SURVEY_COUNTRY_NAME, useFactory: backendCountryName },
   ],

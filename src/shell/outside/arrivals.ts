@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { MenuController } from '@ionic/angular';
+import { MenuController } from '@ionic/angular/menu-controller';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, OnDestroy } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { AppLife } from '@app/platform/app-life';

@@ -1,9 +1,9 @@
 import { computed, inject, Injectable, SecurityContext, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { AlertController, LoadingController, ToastController } from '@ionic/angular';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
+import { injectSoon } from '../inject-soon';
 import { Navigator } from '../navigation/navigator';
 import { CrashLog } from '@app/telemetry/crash-log';
 
@@ -25,9 +25,9 @@ const TOAST_DURATION = 7000;
 /** Everything that is told or asked above the page, in one look: alerts, confirmations, toasts and the loading indicator. */
 @Injectable({ providedIn: 'root' })
 export class AlertUtil {
-  private readonly alerts = inject(AlertController);
-  private readonly toasts = inject(ToastController);
-  private readonly loadings = inject(LoadingController);
+  private readonly alerts = injectSoon(() => import('@ionic/angular/alert-controller').then((m) => m.AlertController));
+  private readonly toasts = injectSoon(() => import('@ionic/angular/toast-controller').then((m) => m.ToastController));
+  private readonly loadings = injectSoon(() => import('@ionic/angular/loading-controller').then((m) => m.LoadingController));
   private readonly translate = inject(TranslateService);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly navigator = inject(Navigator);
@@ -66,7 +66,8 @@ export class AlertUtil {
   /** Asks; gives the pressed button, or nothing when the app closed the question itself. */
   async showAlertWithCustomButtons<Button extends string>(question: Question<Button>): Promise<Button | undefined> {
     const { header, subHeader, message, buttons } = question;
-    const alert = await this.alerts.create({
+    const alerts = await this.alerts();
+    const alert = await alerts.create({
       header: this.text(header),
       subHeader: subHeader && this.text(subHeader),
       message: message && (this.sanitizer.sanitize(SecurityContext.HTML, this.text(message)) ?? ''),
@@ -102,7 +103,8 @@ export class AlertUtil {
   /** A line at the foot of the screen that goes by itself; a later one takes its place. */
   async showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
     const message = plain(this.text(text));
-    const toast = await this.toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
+    const toasts = await this.toasts();
+    const toast = await toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
     void this.toast?.dismiss();
     this.toast = toast;
     await toast.present();
@@ -139,12 +141,14 @@ export class AlertUtil {
     });
   }
 
-  private createNotice(message: string, animated: boolean): Promise<HTMLIonToastElement> {
-    return this.toasts.create({ message, animated, positionAnchor: footOfPage(), cssClass: 'notice', swipeGesture: 'vertical' });
+  private async createNotice(message: string, animated: boolean): Promise<HTMLIonToastElement> {
+    const toasts = await this.toasts();
+    return toasts.create({ message, animated, positionAnchor: footOfPage(), cssClass: 'notice', swipeGesture: 'vertical' });
   }
 
   private async showLoading(message?: Label): Promise<HTMLIonLoadingElement> {
-    const loading = await this.loadings.create({
+    const loadings = await this.loadings();
+    const loading = await loadings.create({
       message: message && plain(this.text(message)),
       spinner: 'crescent',
       animated: false,

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Inputs, ScreenPath } from './screens';
 
 /** An address in the app. A screen inside another is named from the outermost: "/side-menu/dashboard". */

@@ -1,6 +1,7 @@
 import { inject, Injectable, Type } from '@angular/core';
 import { Router } from '@angular/router';
-import { ModalController, ModalOptions } from '@ionic/angular';
+import type { ModalOptions } from '@ionic/angular';
+import { injectSoon } from '../inject-soon';
 import { Inputs, Result, ScreenPath } from './screens';
 
 type Kind = 'drawer' | 'page' | 'popover';
@@ -27,7 +28,7 @@ interface Opened {
  */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
-  private readonly modals = inject(ModalController);
+  private readonly modals = injectSoon(() => import('./modals').then((m) => m.Modals));
   private readonly router = inject(Router);
   private open: readonly Opened[] = [];
 
@@ -96,9 +97,10 @@ export class Overlays {
   }
 
   private async create(path: ScreenPath, kind: Kind, inputs: unknown): Promise<HTMLIonModalElement> {
-    return this.modals.create({
+    const [modals, component] = await Promise.all([this.modals(), this.load(path)]);
+    return modals.create({
       ...LOOK[kind],
-      component: await this.load(path),
+      component,
       componentProps: inputs as ModalOptions['componentProps'],
       backdropDismiss: false,
     });

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
