@@ -76,8 +76,8 @@ export class AlertUtil {
     });
     this.openAlerts.update((open) => [...open, alert]);
     try {
-      await alert.present();
-      const { role } = await alert.onDidDismiss();
+      // Both at once: a quick tap can close it before `present` has ended.
+      const [{ role }] = await Promise.all([alert.onDidDismiss(), alert.present()]);
       return buttons.find((button) => button === role);
     } finally {
       this.openAlerts.update((open) => open.filter((other) => other !== alert));

@@ -78,10 +78,10 @@ export class Overlays {
         return undefined;
       }
       entry.modal = modal;
+      const closed = modal.onDidDismiss<Result<P>>(); // it can close before `present` has ended
       await modal.present();
       entry.shown = true;
-      const { data } = await modal.onDidDismiss<Result<P>>();
-      return data;
+      return (await closed).data;
     } finally {
       this.forget(entry);
     }
