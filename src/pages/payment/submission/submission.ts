@@ -153,10 +153,14 @@ export class Submission {
     } else if (code === SHIP_PAYMENTTIMEOUT_ERR) {
       await this.overlays.popover('shipment-creation-payment-timeout');
       this.choice.update({ isPaymentError: true });
-    } else if (!isTokenRefused(error)) {
-      // A refused token ends the sign-in or has a guest prove the number again, and either speaks for itself.
+    } else if (!this.speaksForItself(error)) {
       await this.tell(this.alertFor(error));
     }
+  }
+
+  /** A refused token ends the sign-in, or has a guest prove the number again. One who may have paid has to be told how to go on. */
+  private speaksForItself(error: unknown): boolean {
+    return isTokenRefused(error) && !(this.globals.isGuest() && this.draft.unsettledPayment());
   }
 
   private alertFor(error: unknown): FailureAlert {
