@@ -8,6 +8,9 @@ const HOME = '/side-menu';
 /** Addresses that are steps of the start themselves. */
 const STEPS = ['/', '/splash', '/terms-and-condition', '/server-maintenance'];
 
+/** Pages that other screens also open as a drawer, with inputs. */
+const ALSO_PAGES = ['my-address'];
+
 /** The router fails on brackets and the like, instead of taking them for an unknown page. */
 const PLAIN_PATH = /^[\w/-]+$/;
 
@@ -34,6 +37,7 @@ export class EntryAddress {
 
   /** Drawers and popovers have routes too, but can't stand alone: they get their inputs from the page that opens them. */
   private async isOverlay(path: string): Promise<boolean> {
+    if (ALSO_PAGES.includes(path)) return false;
     if (/drawer|popover/.test(path)) return true;
     const screen = await this.router.config.find((route) => route.path === path)?.loadComponent?.();
     return !!screen && !!reflectComponentType(screen as Type<unknown>)?.inputs.length;
