@@ -27,7 +27,7 @@ test('a user changes name, number, e-mail address and password, and then deletes
   await open(phone, /^Name/);
   await phone.getByLabel('First name').fill('Annie');
   await tap(phone, 'Update');
-  await expectConfirmed(phone, 'Your name is changed.');
+  await expectConfirmed(phone, 'Your name has been changed.');
   await expectAccessible(phone);
 
   await open(phone, /^Mobile number/);
@@ -35,21 +35,21 @@ test('a user changes name, number, e-mail address and password, and then deletes
   await tap(phone, 'Update');
   await expect(phone.getByLabel('Digit 1 of 6')).toBeVisible();
   await enterCode('+32470555666');
-  await expectConfirmed(phone, 'Your mobile number is changed.');
+  await expectConfirmed(phone, 'Your mobile number has been changed.');
 
   await open(phone, /^E-mail address/);
   await phone.getByLabel('New e-mail address').fill('Annie@Parcel-Shop.example');
   await tap(phone, 'Update');
   await expect(phone.getByLabel('Digit 1 of 6')).toBeVisible();
   await enterCode('annie@parcel-shop.example');
-  await expectConfirmed(phone, 'Your e-mail address is changed.');
+  await expectConfirmed(phone, 'Your e-mail address has been changed.');
   await expect(phone.getByRole('button', { name: 'a******e@parcel-shop.example' })).toBeVisible();
 
   await open(phone, 'Change password');
   await phone.getByLabel('Current password').fill('Trevik-2026');
   await phone.getByLabel('New password').fill('Parcel-2027');
   await tap(phone, 'Update');
-  await expectConfirmed(phone, 'Your password is changed.');
+  await expectConfirmed(phone, 'Your password has been changed.');
 
   await open(phone, 'Delete account');
   await phone.getByLabel('Password', { exact: true }).fill('Parcel-2027');

@@ -70,7 +70,7 @@ test('a tap on Home wins over the move to the expected shipments that is still l
   const tapped = Promise.withResolvers<void>();
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch();
-    if ((await response.text()).includes('"app-to-me"')) {
+    if ((await response.text()).includes('app-to-me')) {
       asked.resolve();
       await tapped.promise;
     }
@@ -80,9 +80,7 @@ test('a tap on Home wins over the move to the expected shipments that is still l
   await asked.promise;
 
   await phone.getByRole('tab', { name: 'Home' }).click();
-  const loaded = phone.waitForResponse(
-    async (response) => response.url().endsWith('.js') && (await response.text()).includes('"app-to-me"'),
-  );
+  const loaded = phone.waitForResponse(async (response) => response.url().endsWith('.js') && (await response.text()).includes('app-to-me'));
   tapped.resolve();
   await loaded;
 

@@ -7,7 +7,9 @@ async function openFromMenu(phone: Page, name: string): Promise<void> {
 }
 
 test('Ann chats from the home page, and ends the chat by leaving', async ({ start, carrier }) => {
-  const phone = await start({ user: 'ann@trevik.example', at: '/side-menu/dashboard/home-page-new' });
+  const phone = await start({ user: 'ann@trevik.example' });
+  await expect(phone).toHaveTitle(/To me/);
+  await phone.getByRole('tab', { name: 'Home' }).click();
   await phone.getByRole('button', { name: 'Chat with us (Online)' }).click();
   const chat = phone.frameLocator('app-chat iframe');
   await expect(chat.getByRole('log')).toContainText('Hello Ann');

@@ -1,6 +1,9 @@
+import { findUser } from '../carrier/state/users.ts';
 import { expect, expectAccessible, test } from './app.ts';
 
-test('the bell leads to the news, and to an invoice in the billing portal', async ({ start }) => {
+test('the bell leads to the news, and to an invoice in the billing portal', async ({ start, carrier }) => {
+  const ann = findUser(carrier.state, 'ann@trevik.example');
+  if (ann) ann.settings.notifyPromotion = 'Y';
   const phone = await start({ user: 'ann@trevik.example' });
   await phone.getByRole('button', { name: 'Notifications' }).click();
   await expect(phone.getByRole('button', { name: /^Unread.*waybill/ }).first()).toBeVisible();
@@ -11,6 +14,7 @@ test('the bell leads to the news, and to an invoice in the billing portal', asyn
   await expect(phone.getByRole('button', { name: 'Use this offer' })).toBeVisible();
   await expectAccessible(phone);
   await phone.goBack();
+  await expect(phone.locator('ion-modal')).toHaveCount(0);
   await expect(phone.getByRole('radio', { name: 'Offers 1' })).toBeChecked();
   await phone.getByRole('button', { name: 'Delete: Your first pickup is free' }).press('Enter');
   await expect(phone.getByRole('radio', { name: 'Offers', exact: true })).toBeChecked();

@@ -54,7 +54,7 @@ test('a long list goes on while somebody scrolls, each day under one heading', a
   if (ann) addInbound(carrier.state, ann._id, 200);
   const phone = await start({ user: 'ann@trevik.example' });
   await phone.getByRole('tab', { name: 'To me' }).click();
-  await expect(cards(phone).nth(5), 'the first day fills the screen').toBeInViewport();
+  await expect(cards(phone).nth(3), 'the first day fills the screen').toBeInViewport();
   await cards(phone).first().hover();
 
   const headings = phone.locator('app-to-me h2');

@@ -49,9 +49,10 @@ import { Fact, ListedShipment } from './listed-shipment';
     .below {
       display: flex;
       flex-basis: 100%;
+      flex-wrap: wrap;
       align-items: end;
       justify-content: space-between;
-      gap: 12px;
+      gap: 0 12px;
     }
     .muted {
       white-space: pre-line;

@@ -37,7 +37,7 @@ async function aChatButton(settings: Partial<GeneralSettings> = {}, contacts = c
   const led: string[] = [];
   const alerts = TestBed.inject(AlertUtil);
   vi.spyOn(alerts, 'while').mockImplementation((work) => work());
-  vi.spyOn(alerts, 'showAlert').mockImplementation(async (_, message) => void led.push(String(message)));
+  vi.spyOn(alerts, 'showAlert').mockImplementation(async (_, message) => void led.push(message as string));
   const page = vi.spyOn(TestBed.inject(Overlays), 'page').mockImplementation(async (path) => void led.push(path));
   return { ...phone, led, page, statuses: chatStatuses(phone.carrier.state) };
 }

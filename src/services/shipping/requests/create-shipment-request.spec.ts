@@ -311,7 +311,7 @@ describe('the request that creates a shipment', () => {
     const MRNData = [{ MRNItemNo: 1, MRNNo: '26BE1', customProcessType: 'Export', customProcessCode: '1000' }];
     const declarations = { ...newDeclarationData(), isEUR1: true, checkEUR1: true, isCITIES: true, checkNAFTA: true, MRNData };
 
-    expect(request({ ratesCurrencyDecimal: 0, declarations } as Changes)).toMatchObject({
+    expect(request({ ratesCurrencyDecimal: 0, declarations })).toMatchObject({
       ...{ productPrice: '1088', baseCharges: '1040', productPriceDecimal: '2' },
       ...{ eur1Declaration: 'Y', citiesDeclaration: 'N', naftaDeclaration: '' },
       mrnDetails: [{ mrnItemNo: '1', mrnNumber: '26BE1', customProcess: 'Export', customProcessCd: '1000' }],
