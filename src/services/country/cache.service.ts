@@ -132,9 +132,13 @@ export class CacheService {
     return this.countryList().filter(({ cmsName, CtryCd, CtryNm }) => (cmsName ? [cmsName, CtryCd, CtryNm] : [CtryNm]).some(holding(text)));
   }
 
-  /** A currency in which the country that was asked for last lets people declare a value. */
+  /** A currency as the country that was asked for last has it; where that doesn't know it, as the list of all currencies does. */
   getCurrencyByCd(code: string): CountryCurrencyGroup['currencies'][number] | undefined {
-    return this.declaredCurrencies().find(({ value }) => same(value, code));
+    const known = this.currencies().find(({ ISOCur }) => same(ISOCur, code));
+    return (
+      this.declaredCurrencies().find(({ value }) => same(value, code)) ??
+      (known && { label: known.ISOCurNm ?? known.ISOCur, value: known.ISOCur, decimal: known.DecPlc })
+    );
   }
 
   // What country pickers show: found by name, code or dialling code, by name

@@ -22,6 +22,14 @@ describe('a price in a country with a decimal comma', () => {
   });
 });
 
+it('yen have no decimals, also after the currencies of the destination were asked for', async () => {
+  await annsPhone();
+  const cache = TestBed.inject(CacheService);
+  await cache.initCacheService();
+  await cache.initCurrencyListByCountryCode('KR');
+  expect(TestBed.inject(RateFormats).price('5607.000', 'JPY')).toBe('JPY\u00a05,607');
+});
+
 describe('the link of the guarantee', () => {
   it.each([
     ['/content/guarantee.pdf', 'https://portal.example/content/guarantee.pdf'],
