@@ -61,7 +61,7 @@ import { Fact, ListedShipment } from './listed-shipment';
       display: flex;
       flex: none;
       align-items: center;
-      max-inline-size: 45%;
+      margin-inline-start: auto;
       font-size: var(--text-s);
     }
   `,
