@@ -17,7 +17,6 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { FlagComponent } from '@app/ui/parts/flag.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { SearchComponent } from '@app/ui/parts/search.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
@@ -37,7 +36,6 @@ import { CrashLog } from '@app/telemetry/crash-log';
     DrawerFrameComponent,
     EmptyStateComponent,
     FlagComponent,
-    IconComponent,
     RowComponent,
     SearchComponent,
     SkeletonComponent,

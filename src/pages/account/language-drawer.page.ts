@@ -13,7 +13,6 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { CrashLog } from '@app/telemetry/crash-log';
@@ -21,16 +20,7 @@ import { CrashLog } from '@app/telemetry/crash-log';
 /** Has the app speak another language of the user's country, and closes with the one that it speaks. */
 @Component({
   selector: 'app-language-drawer',
-  imports: [
-    ArrowKeysDirective,
-    ButtonComponent,
-    DrawerFrameComponent,
-    EmptyStateComponent,
-    IconComponent,
-    RowComponent,
-    SkeletonComponent,
-    TranslatePipe,
-  ],
+  imports: [ArrowKeysDirective, ButtonComponent, DrawerFrameComponent, EmptyStateComponent, RowComponent, SkeletonComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'common_language' | translate" (leave)="closeBottomDrawerLanguages()">
       @for (language of languageCodes(); track language.code) {
@@ -40,11 +30,7 @@ import { CrashLog } from '@app/telemetry/crash-log';
           [heading]="language.localName"
           [chosen]="language.code === defaultLanguage()"
           (click)="setLanguage(language)"
-        >
-          @if (language.code === defaultLanguage()) {
-            <app-icon name="check" />
-          }
-        </button>
+        ></button>
       } @empty {
         @if (loading.running()) {
           <app-skeleton [rows]="3" />

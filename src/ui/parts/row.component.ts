@@ -26,6 +26,9 @@ import { IconName } from './icons';
         <span class="muted">{{ text() }}</span>
       }
     </span>
+    @if (chosen()) {
+      <app-icon name="check" />
+    }
     @if (value()) {
       <span class="value muted">{{ value() }}</span>
     }
@@ -99,6 +102,7 @@ export class RowComponent {
   readonly numeric = input(false, { transform: booleanAttribute });
   readonly chevron = input(false, { transform: booleanAttribute });
   readonly unread = input(false);
+  /** Tints and ticks the row. */
   readonly chosen = input(false);
 
   protected readonly type = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName === 'button' ? 'button' : null;

@@ -4,7 +4,6 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs } from '@app/ui/navigation/screens';
 import { Favourites } from '@app/ui/navigation/screens/address.screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 
 const LISTS = [
@@ -16,21 +15,16 @@ const LISTS = [
 /** Picks one of the lists of contacts. An empty one isn't offered. */
 @Component({
   selector: 'app-favourite-address-filter',
-  imports: [DrawerFrameComponent, IconComponent, RowComponent, TranslatePipe],
+  imports: [DrawerFrameComponent, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame [heading]="'addrflow_filter' | translate">
       @for (list of lists(); track list.name) {
-        @let isChosen = list.name === data().selectedList;
         <button
           appRow
           heading="{{ list.label | translate }} ({{ data()[list.name] }})"
-          [chosen]="isChosen"
+          [chosen]="list.name === data().selectedList"
           (click)="setAddrType(list.name)"
-        >
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
-        </button>
+        ></button>
       }
     </app-drawer-frame>
   `,

@@ -5,24 +5,23 @@ import { GuidedHintComponent } from '@app/shared/shipment/guided-hint.component'
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { OrderByPipe } from '@app/ui/pipes/order-by.pipe';
 
 /** The customs procedures under which an export can be declared; closes with the chosen one. */
 @Component({
   selector: 'app-shipment-creation-mrn-cp-drawer',
-  imports: [ArrowKeysDirective, DrawerFrameComponent, GuidedHintComponent, IconComponent, OrderByPipe, RowComponent, TranslatePipe],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, GuidedHintComponent, OrderByPipe, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'clickflow_mrn_customprocess' | translate">
       <app-guided-hint hint="guidedflow_customProcess" />
       @for (procedure of customProcessListing() | orderBy: 'customProcessType'; track procedure) {
-        @let isChosen = procedure.customProcessCode === customProcessCode();
-        <button appRow [heading]="procedure.customProcessType" [chosen]="isChosen" (click)="cpTapped(procedure)">
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
-        </button>
+        <button
+          appRow
+          [heading]="procedure.customProcessType"
+          [chosen]="procedure.customProcessCode === customProcessCode()"
+          (click)="cpTapped(procedure)"
+        ></button>
       }
     </app-drawer-frame>
   `,

@@ -6,7 +6,6 @@ import { noEmoji } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { ErrorLineComponent } from '@app/ui/parts/error-line.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { SearchComponent } from '@app/ui/parts/search.component';
@@ -14,16 +13,7 @@ import { SearchComponent } from '@app/ui/parts/search.component';
 /** The commodity codes of a country, searched by code or description; closes with the chosen code. */
 @Component({
   selector: 'app-shipment-creation-commodity-code-drawer',
-  imports: [
-    ArrowKeysDirective,
-    DrawerFrameComponent,
-    ErrorLineComponent,
-    IconComponent,
-    PendingComponent,
-    RowComponent,
-    SearchComponent,
-    TranslatePipe,
-  ],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, ErrorLineComponent, PendingComponent, RowComponent, SearchComponent, TranslatePipe],
   template: `
     <app-drawer-frame full appArrowKeys [heading]="'walkflow_commCode' | translate">
       <app-search [placeholder]="'walkflow_itemDesc' | translate" [(value)]="searchInput" />
@@ -40,11 +30,7 @@ import { SearchComponent } from '@app/ui/parts/search.component';
         <p class="muted" role="status">{{ 'walkflow_commCode_noCodeFound' | translate }}</p>
       }
       @for (entry of found(); track entry) {
-        @let isChosen = entry.code === commodityCode();
-        <button appRow [heading]="entry.label" [chosen]="isChosen" (click)="choose(entry.code)">
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
+        <button appRow [heading]="entry.label" [chosen]="entry.code === commodityCode()" (click)="choose(entry.code)">
           <span class="num">{{ entry.code }}</span>
         </button>
       }

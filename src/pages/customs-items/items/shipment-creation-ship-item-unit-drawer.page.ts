@@ -5,24 +5,18 @@ import { GuidedHintComponent } from '@app/shared/shipment/guided-hint.component'
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { OrderByPipe } from '@app/ui/pipes/order-by.pipe';
 
 /** The units in which goods are counted; closes with the chosen one. */
 @Component({
   selector: 'app-shipment-creation-ship-item-unit-drawer',
-  imports: [ArrowKeysDirective, DrawerFrameComponent, GuidedHintComponent, IconComponent, OrderByPipe, RowComponent, TranslatePipe],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, GuidedHintComponent, OrderByPipe, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'walkflow_units' | translate">
       <app-guided-hint hint="guidedflow_units" />
       @for (unit of unitsArr() | orderBy: 'unitName'; track unit) {
-        @let isChosen = unit.unitName === unitValue();
-        <button appRow [heading]="unit.unitName" [chosen]="isChosen" (click)="choose(unit)">
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
-        </button>
+        <button appRow [heading]="unit.unitName" [chosen]="unit.unitName === unitValue()" (click)="choose(unit)"></button>
       }
     </app-drawer-frame>
   `,

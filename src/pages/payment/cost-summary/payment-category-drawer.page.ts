@@ -4,23 +4,22 @@ import { ShipmentPaymentCategory } from '@app/core/records/payment-card';
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 
 /** Offers the other kinds of payment after one has failed; closes with the one that was picked. */
 @Component({
   selector: 'app-shipment-creation-payment-category-drawer',
-  imports: [ArrowKeysDirective, DrawerFrameComponent, IconComponent, RowComponent, TranslatePipe],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'clickflow_one' | translate">
       <h3 class="muted strong">{{ 'clickflow_other' | translate }}</h3>
       @for (entry of paymentOthersCategoryList(); track $index) {
-        @let isChosen = entry.paymentCategory.toLowerCase() === paymentCategorySelected().toLowerCase();
-        <button appRow [heading]="entry.paymentCategory" [chosen]="isChosen" (click)="categorySelected(entry)">
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
-        </button>
+        <button
+          appRow
+          [heading]="entry.paymentCategory"
+          [chosen]="entry.paymentCategory.toLowerCase() === paymentCategorySelected().toLowerCase()"
+          (click)="categorySelected(entry)"
+        ></button>
       }
     </app-drawer-frame>
   `,

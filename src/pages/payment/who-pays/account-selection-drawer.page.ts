@@ -17,7 +17,6 @@ import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { PayerQuestion } from '@app/ui/navigation/screens/who-pays.screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { nameOf } from './who-pays';
@@ -28,7 +27,7 @@ const OTHERS = 'clickflow_other';
 /** Chooses who pays the transport or the duties. Who pays without an account so far can add one. */
 @Component({
   selector: 'app-account-selection-drawer',
-  imports: [AddAccountComponent, ArrowKeysDirective, DrawerFrameComponent, IconComponent, NoticeComponent, RowComponent, TranslatePipe],
+  imports: [AddAccountComponent, ArrowKeysDirective, DrawerFrameComponent, NoticeComponent, RowComponent, TranslatePipe],
   templateUrl: './account-selection-drawer.page.html',
   styles: `
     .group {

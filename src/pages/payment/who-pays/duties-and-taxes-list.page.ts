@@ -5,23 +5,17 @@ import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs } from '@app/ui/navigation/screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { OrderByPipe } from '@app/ui/pipes/order-by.pipe';
 
 /** The terms of trade on offer; closes with the chosen ones. */
 @Component({
   selector: 'app-duties-and-taxes-list',
-  imports: [ArrowKeysDirective, DrawerFrameComponent, IconComponent, OrderByPipe, RowComponent, TranslatePipe],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, OrderByPipe, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'clickflow_one' | translate">
       @for (terms of data().customTermList | orderBy: 'code'; track terms) {
-        @let isChosen = terms.code === data().code;
-        <button appRow [heading]="terms.code + ' - ' + terms.value" [chosen]="isChosen" (click)="choose(terms)">
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
-        </button>
+        <button appRow [heading]="terms.code + ' - ' + terms.value" [chosen]="terms.code === data().code" (click)="choose(terms)"></button>
       }
     </app-drawer-frame>
   `,

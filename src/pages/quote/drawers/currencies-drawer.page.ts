@@ -8,23 +8,23 @@ import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CurrencyDrawerData } from '@app/ui/navigation/screens/quote.screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 
 /** The currencies in which the user's country lets people declare a value; closes with the chosen one. */
 @Component({
   selector: 'app-currencies-drawer',
-  imports: [ArrowKeysDirective, DrawerFrameComponent, IconComponent, PendingComponent, RowComponent, TranslatePipe],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, PendingComponent, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'rates_currency' | translate">
       @for (option of currenciesByCountry(); track option.value) {
-        @let isChosen = option.value === data().currency;
-        <button appRow [heading]="option.value" [text]="option.label" [chosen]="isChosen" (click)="choose(option, $index)">
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
-        </button>
+        <button
+          appRow
+          [heading]="option.value"
+          [text]="option.label"
+          [chosen]="option.value === data().currency"
+          (click)="choose(option, $index)"
+        ></button>
       }
       <app-pending [of]="groups" />
     </app-drawer-frame>

@@ -12,14 +12,13 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 
 /** The customer account that a quote is for: closes with one that the backend accepts, or with "No account". Can add one too. */
 @Component({
   selector: 'app-express-acc-drawer',
-  imports: [AddAccountComponent, ArrowKeysDirective, DrawerFrameComponent, IconComponent, NoticeComponent, RowComponent, TranslatePipe],
+  imports: [AddAccountComponent, ArrowKeysDirective, DrawerFrameComponent, NoticeComponent, RowComponent, TranslatePipe],
   templateUrl: './express-acc-drawer.page.html',
 })
 export class ExpressAccDrawerPage {

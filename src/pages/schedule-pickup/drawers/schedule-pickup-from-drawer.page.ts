@@ -5,22 +5,17 @@ import { PickupLocation } from '@app/core/records/shipment-settings';
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 
 /** The places at an address where the courier can collect; closes with the one that is tapped. */
 @Component({
   selector: 'app-schedule-pickup-from-drawer',
-  imports: [ArrowKeysDirective, DrawerFrameComponent, IconComponent, RowComponent, TranslatePipe],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame [heading]="'schedule_from' | translate">
       <div appArrowKeys class="stack">
         @for (place of meetingPoints(); track $index) {
-          <button appRow [heading]="place | translate" [chosen]="place === selectedMeetingPoint()" (click)="choose(place)">
-            @if (place === selectedMeetingPoint()) {
-              <app-icon name="check" />
-            }
-          </button>
+          <button appRow [heading]="place | translate" [chosen]="place === selectedMeetingPoint()" (click)="choose(place)"></button>
         }
       </div>
     </app-drawer-frame>

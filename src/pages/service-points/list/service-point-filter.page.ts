@@ -5,14 +5,13 @@ import { ServicePointFilter } from '@app/core/records/service-point';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs } from '@app/ui/navigation/screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { ALL_STATES } from './all-states';
 
 /** Restricts the list of service points to one state, or goes back to all. */
 @Component({
   selector: 'app-service-point-filter',
-  imports: [DrawerFrameComponent, IconComponent, RowComponent, TitleCasePipe, TranslatePipe],
+  imports: [DrawerFrameComponent, RowComponent, TitleCasePipe, TranslatePipe],
   template: `
     <app-drawer-frame [heading]="'addrflow_filter' | translate" (leave)="goBack()">
       @for (row of svpFilterList(); track row.svpCategory) {
@@ -21,11 +20,7 @@ import { ALL_STATES } from './all-states';
           heading="{{ row.svpCategory | translate | titlecase }} ({{ row.svpCount }})"
           [chosen]="row.svpCategorySelected"
           (click)="filterSelect(row)"
-        >
-          @if (row.svpCategorySelected) {
-            <app-icon name="check" />
-          }
-        </button>
+        ></button>
       }
     </app-drawer-frame>
   `,

@@ -7,7 +7,6 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs } from '@app/ui/navigation/screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
@@ -21,7 +20,6 @@ import { OrderByPipe } from '@app/ui/pipes/order-by.pipe';
     ArrowKeysDirective,
     DrawerFrameComponent,
     EmptyStateComponent,
-    IconComponent,
     NoticeComponent,
     OrderByPipe,
     PendingComponent,
@@ -37,12 +35,12 @@ import { OrderByPipe } from '@app/ui/pipes/order-by.pipe';
       }
       <app-pending [of]="items" />
       @for (item of found() | orderBy: 'commodityDescriptions'; track item) {
-        @let isChosen = item.commodityDescriptions === data().item;
-        <button appRow [heading]="item.commodityDescriptions" [chosen]="isChosen" (click)="choose(item.commodityDescriptions)">
-          @if (isChosen) {
-            <app-icon name="check" />
-          }
-        </button>
+        <button
+          appRow
+          [heading]="item.commodityDescriptions"
+          [chosen]="item.commodityDescriptions === data().item"
+          (click)="choose(item.commodityDescriptions)"
+        ></button>
       } @empty {
         @if (items.hasValue()) {
           <app-empty-state icon="find" role="status" [heading]="'shipment_invalidSearch_title' | translate" />

@@ -6,7 +6,6 @@ import { ShipmentSettingsService } from '@app/services/shipping/shipment-setting
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
@@ -16,16 +15,7 @@ import { purposeOf } from './shipment-purposes';
 /** The reasons for which goods can be exported from a country; closes with the chosen one. */
 @Component({
   selector: 'app-shipment-purpose',
-  imports: [
-    ArrowKeysDirective,
-    DrawerFrameComponent,
-    IconComponent,
-    NoticeComponent,
-    OrderByPipe,
-    PendingComponent,
-    RowComponent,
-    TranslatePipe,
-  ],
+  imports: [ArrowKeysDirective, DrawerFrameComponent, NoticeComponent, OrderByPipe, PendingComponent, RowComponent, TranslatePipe],
   template: `
     <app-drawer-frame appArrowKeys [heading]="'walkflow_select_purpose' | translate">
       @if (globals.generalSettings().scDisplayGuidedFlow === 'Y') {
@@ -34,12 +24,12 @@ import { purposeOf } from './shipment-purposes';
       <app-pending [of]="purposes" />
       @if (purposes.hasValue()) {
         @for (option of purposes.value() | orderBy: 'label'; track $index) {
-          @let isChosen = option.label.toLowerCase() === purpose().toLowerCase();
-          <button appRow [heading]="option.label" [chosen]="isChosen" (click)="choose(option)">
-            @if (isChosen) {
-              <app-icon name="check" />
-            }
-          </button>
+          <button
+            appRow
+            [heading]="option.label"
+            [chosen]="option.label.toLowerCase() === purpose().toLowerCase()"
+            (click)="choose(option)"
+          ></button>
         }
       }
     </app-drawer-frame>
