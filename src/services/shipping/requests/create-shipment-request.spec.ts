@@ -253,15 +253,13 @@ describe('the request that creates a shipment', () => {
     expect(request({ rates: { dutiable: 'Y' }, isSkip: true })).toEqual({ ...DOCUMENT, dutiable: 'Y' });
   });
 
-  it('carries the items, the signature and the logo of a created invoice', () => {
+  it('carries the items of a created invoice, and no pictures when it goes on paper', () => {
     const sent = request({ rates: { dutiable: 'Y' }, invoice: { createInvoice: true } }, { lineItemWeightNumDec: 'number^4|decimal^1' });
 
-    const picture = (type: string) => ({ fileName: `${type}.png`, attachment: 'AAAA', mimeType: 'image/png', type });
     expect(sent).toEqual({
       ...WITH_INVOICE,
       ...UKIMS,
       ...{ invoiceType: 'M', commodityTotalQty: '1000', commodityTotalNetWeight: '1.80', commodityTotalGrossWeight: '2.00' },
-      userAttachments: [{ ...picture('signature'), name: 'Ann', title: 'Owner' }, picture('logo')],
       comodityDetails: [
         {
           ...{ description: 'Books', commCode: '4901', obCommCd: '4901', hrmnCmdtCd: '', orgnCtryCd: 'GB', originCtryNm: 'UNITED KINGDOM' },
@@ -270,6 +268,13 @@ describe('the request that creates a shipment', () => {
         },
       ],
     });
+  });
+
+  it('carries the signature and the logo of an electronic invoice', () => {
+    const sent = request({ rates: { dutiable: 'Y' }, invoice: { createInvoice: true, usingDigitalInvoice: true } });
+
+    const picture = (type: string) => ({ fileName: `${type}.png`, attachment: 'AAAA', mimeType: 'image/png', type });
+    expect(sent).toMatchObject({ userAttachments: [{ ...picture('signature'), name: 'Ann', title: 'Owner' }, picture('logo')] });
   });
 
   it('carries the files of an own invoice, and for the update of a Mexican walk-in shipment no UKIMS numbers and no services', () => {

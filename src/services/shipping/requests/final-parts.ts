@@ -22,7 +22,8 @@ export function finalParts(shipment: ConfirmedShipment, context: RequestContext)
   return {
     largestMaxDecimal,
     dropOffDate: lastDropOffDay(rates.shippingDate, context.settings.shipmentCreationRefNumValidity),
-    userAttachment: signaturesAndLogos(invoice),
+    // The pictures of an invoice that goes on paper are hidden from the user, and stay on the phone.
+    userAttachment: invoice.usingDigitalInvoice ? signaturesAndLogos(invoice) : [],
     uploadInvoicesFinal: uploadedFiles(invoice),
     commodityDetailsFinal: invoice.shipmentItems.map((item) => commodityLine(item, shipment, context)),
     MRNDataFinal: (declarations?.MRNData ?? []).map((line): MRNDetail => ({
