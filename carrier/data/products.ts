@@ -32,9 +32,9 @@ export interface Product {
   onlyIn?: string;
 }
 
-const INSURANCE: AddOn = { code: 'II', label: 'SHIPMENT INSURANCE', desc: 'Pays the insured value after loss or damage.', price: 6 };
-const LIABILITY: AddOn = { code: 'IB', label: 'EXTENDED LIABILITY', desc: 'Pays a fixed sum when documents are lost.', price: 4 };
-const SATURDAY = { label: 'SATURDAY DELIVERY', desc: 'We also deliver on Saturday.' };
+const INSURANCE: AddOn = { code: 'II', label: 'Shipment insurance', desc: 'Pays the insured value after loss or damage.', price: 6 };
+const LIABILITY: AddOn = { code: 'IB', label: 'Extended liability', desc: 'Pays a fixed sum when documents are lost.', price: 4 };
+const SATURDAY = { label: 'Saturday delivery', desc: 'We also deliver on Saturday.' };
 
 /** Where both codes of a protection are offered, the later one counts. */
 export const INSURANCE_CODES = ['II', 'IE'];
@@ -47,10 +47,10 @@ const ADD_ONS: readonly AddOn[] = [
   { ...LIABILITY, code: 'IG', zones: ['world'] },
   { ...SATURDAY, code: 'AA', price: 30, zones: ['continent', 'world'] },
   { ...SATURDAY, code: 'AG', price: 12, zones: ['domestic'] },
-  { code: 'SG', label: 'SIGNATURE OF THE RECEIVER', desc: 'Only the person you name can accept the shipment.', price: 3.5 },
-  { code: 'CC', label: 'CLIMATE CONTRIBUTION', desc: 'Pays for cleaner fuel on the way.', price: 1.2 },
-  { code: 'HV', label: 'HIDDEN VALUE', desc: 'The receiver does not see what the contents are worth.', price: 0 },
-  { code: 'WY', label: 'PAPERLESS TRADE', desc: 'Customs get the invoice electronically.', price: 0, hidden: true },
+  { code: 'SG', label: 'Signature of the receiver', desc: 'Only the person you name can accept the shipment.', price: 3.5 },
+  { code: 'CC', label: 'Climate contribution', desc: 'Pays for cleaner fuel on the way.', price: 1.2 },
+  { code: 'HV', label: 'Hidden value', desc: 'The receiver does not see what the contents are worth.', price: 0 },
+  { code: 'WY', label: 'Paperless trade', desc: 'Customs get the invoice electronically.', price: 0, hidden: true },
 ];
 
 const END_OF_DAY = 'End of Day';

@@ -40,8 +40,8 @@ const ZONES: Record<Zone, { first: number; perKilogram: number; days: number }> 
 };
 const WAYS: Record<Consignment['way'], number> = { online: 1, account: 0.8, counter: 1.1, phone: 1.2 };
 const SERVICES = [
-  { code: 'TK', label: 'RESIDENTIAL ADDRESS', price: 2.5 },
-  { code: 'DD', label: 'DUTIES AND TAXES PAID', price: 15 },
+  { code: 'TK', label: 'Residential address', price: 2.5 },
+  { code: 'DD', label: 'Duties and taxes paid', price: 15 },
 ];
 const VAT = 0.21;
 
@@ -82,9 +82,9 @@ function carriage(consignment: Consignment, { factor }: Product, code: string): 
   const fuel = 0.12 + Number(date.slice(5, 7)) / 200;
   const charges: (Charge | false)[] = [
     { name: 'TRANSPORTATION CHARGES', code, serviceChrgCd: '', euros: transport },
-    { name: 'FUEL SURCHARGE', code: 'FF', serviceChrgCd: 'SCH', euros: transport * fuel },
-    { name: 'SECURITY CHECK', code: 'SC', serviceChrgCd: 'SCH', euros: 0 },
-    zone === 'world' && { name: 'EMERGENCY SITUATION', code: 'CR', serviceChrgCd: 'SCH', euros: billed(kilograms) * 0.8 },
+    { name: 'Fuel surcharge', code: 'FF', serviceChrgCd: 'SCH', euros: transport * fuel },
+    { name: 'Security check', code: 'SC', serviceChrgCd: 'SCH', euros: 0 },
+    zone === 'world' && { name: 'Emergency situation', code: 'CR', serviceChrgCd: 'SCH', euros: billed(kilograms) * 0.8 },
     discount > 0 && { name: 'Discount', code: '', serviceChrgCd: '', euros: -transport * discount, labelKey: 'quote_label_discount' },
   ];
   return charges.filter((charge) => !!charge);

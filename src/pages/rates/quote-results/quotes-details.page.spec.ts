@@ -131,7 +131,7 @@ describe('the prices of a quote', () => {
     const { tap, texts } = await open({ shippingDate: '15/12/2026' });
     await tap('shipping_details: Trevik Express');
 
-    expect(texts('app-sum-line')).toEqual(['transport_costEUR 28.80', 'Fuel SurchargeEUR 5.18', 'deliveryservice_vattaxEUR 7.14']);
+    expect(texts('app-sum-line')).toEqual(['transport_costEUR 28.80', 'Fuel surchargeEUR 5.18', 'deliveryservice_vattaxEUR 7.14']);
   });
 });
 
