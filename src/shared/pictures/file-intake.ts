@@ -4,6 +4,7 @@ import { SHIPMENTCREATE_INV_UPLOADTYPE_LIBRARY, SHIPMENTCREATE_INV_UPLOADTYPE_PH
 import { Globals } from '@app/core/globals/globals';
 import { AttachmentFile } from '@app/core/records/attachment';
 import { CreateShipmentMode } from '@app/core/records/shipment-types';
+import { separatorConverter } from '@app/core/utils/string-util';
 import { toBase64 } from '@app/platform/media/base64';
 import { Camera } from '@app/platform/media/camera';
 import { FileChooser } from '@app/platform/media/file-chooser';
@@ -55,7 +56,8 @@ export class FileIntake {
   /** The limits as the user reads them. */
   limits(kind: UploadKind): { fileMaxSize: string; fileSupportedType: string } {
     const { fileMaxSize, fileTypes } = this.rules(kind);
-    return { fileMaxSize: String(fileMaxSize), fileSupportedType: fileTypeText(fileTypes, this.translate.instant('common_or')) };
+    const size = separatorConverter(String(fileMaxSize), this.globals.decimalSeparator() === 'comma');
+    return { fileMaxSize: size, fileSupportedType: fileTypeText(fileTypes, this.translate.instant('common_or')) };
   }
 
   /** Asks for the source and takes one file. A document gets a name that none of those `attached` has. */
@@ -86,7 +88,7 @@ export class FileIntake {
   private async fromFiles(kind: UploadKind, taken: string[]): Promise<Intake> {
     const file = await this.chooser.choose();
     if (!file) return undefined;
-    const own = safeFileName(file.name);
+    const own = withAllowedExtension(safeFileName(file.name), this.rules(kind).fileTypes);
     const name = firstFree(taken, 1, (number) => (number === 1 ? own : own.replace(/(\.[^.]*)?$/, `-${number}$&`)));
     return this.alerts.while(() => this.read(kind, file, name));
   }
@@ -106,6 +108,11 @@ export class FileIntake {
     if (content.size / MEGABYTE > fileMaxSize) return 'size';
     return newAttachment({ fileName, attachment: await toBase64(content), mimeType: content.type, documentType });
   }
+}
+
+/** Some phones end a photo's name in ".jpeg", which is the same kind of file as the ".jpg" that a country may ask for. */
+function withAllowedExtension(name: string, allowed: readonly string[]): string {
+  return allowed.includes('JPG') && !allowed.includes('JPEG') ? name.replace(/\.jpeg$/i, '.jpg') : name;
 }
 
 function firstFree(taken: readonly string[], from: number, nameOf: (number: number) => string): string {

@@ -136,6 +136,13 @@ describe('attaching a logo or signature', () => {
     expect(atob(card.files()[0].attachment)).toBe(kept);
   });
 
+  it('takes a photo that the phone has named ".jpeg" where only JPG is listed', async () => {
+    const card = await aCard('logo');
+    await card.add(aPicture('IMG_0042.JPEG'));
+
+    expect(card.names()).toEqual(['IMG_0042.jpg']);
+  });
+
   it('replaces the picture by a good one only', async () => {
     const card = await aCard('signature');
     await card.add(aPicture('first.png'));
