@@ -24,12 +24,6 @@ export const SHIPMENTLABELCMS_TYPE_NAFTADECLARATIONSTATEMENT = 'nafta-declaratio
 export const SHIPMENTLABELCMS_TYPE_CERTIFICATEOFORIGIN = 'certificate-of-origin';
 export const SHIPMENTLABELCMS_LABELKEY_CERTIFICATEOFORIGIN = 'certificate-of-origin';
 
-/** Titles for when the backend has none. */
-export const EUR1_TITLE_ROLLBACK = 'EUR1 (Declaration Statement)';
-export const CITES_TITLE_ROLLBACK = 'CITES (Declaration Statement)';
-export const NAFTA_TITLE_ROLLBACK = 'NAFTA (Declaration Statement)';
-export const CERTIFICATEORIGIN_TITLE_ROLLBACK = 'Certificate of Origin';
-
 export const SHIPMENTLABELCMS_TYPE_SHIPMENTRECEIPT = 'shipmentReceipt';
 export const SHIPMENTLABELCMS_LABELKEY_SHIPMENTRECEIPT = 'shipment-receipt';
 

@@ -80,7 +80,7 @@ describe('the declarations of a shipment', () => {
         },
       },
       {
-        ...{ isEUR1: false, CITIESTitle: 'CITES (Declaration Statement)', isMRN: true, isMandatoryMRN: false, MRNDesc: '' },
+        ...{ isEUR1: false, CITIESTitle: 'invoice_cites', isMRN: true, isMandatoryMRN: false, MRNDesc: '' },
         MRNCustomArray: CUSTOMS_PROCEDURES.map(({ label }) => ({ customProcessType: label })),
       },
     ],

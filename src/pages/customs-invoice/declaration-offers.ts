@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import * as Labels from '@app/core/constants/content-labels';
 import * as Customs from '@app/core/constants/customs';
 import { Globals } from '@app/core/globals/globals';
@@ -11,16 +12,17 @@ import { ShipmentSettingsService } from '@app/services/shipping/shipment-setting
 import { DeclaredValueLimits } from '@app/shared/rates/declared-value-limits';
 import { AddressSettingsDao } from '@app/storage/dao/address-settings.dao';
 
-type Title = readonly [type: string, labelKey: string, fallback: string];
+/** Where the backend keeps the title of a declaration, and the app's own label for when it has none. */
+type Title = readonly [type: string, labelKey: string, ownLabel: string];
 
 const { SHIPMENTLABELCMS_TYPE_INVOICE: INVOICE } = Labels;
-const EUR1: Title = [INVOICE, Labels.SHIPMENTLABELCMS_LABEL_EUR1DECLARATIONSTATEMENT, Labels.EUR1_TITLE_ROLLBACK];
-const CITES: Title = [INVOICE, Labels.SHIPMENTLABELCMS_TYPE_CITIESDECLARATIONSTATEMENT, Labels.CITES_TITLE_ROLLBACK];
-const NAFTA: Title = [INVOICE, Labels.SHIPMENTLABELCMS_TYPE_NAFTADECLARATIONSTATEMENT, Labels.NAFTA_TITLE_ROLLBACK];
+const EUR1: Title = [INVOICE, Labels.SHIPMENTLABELCMS_LABEL_EUR1DECLARATIONSTATEMENT, 'invoice_eur1'];
+const CITES: Title = [INVOICE, Labels.SHIPMENTLABELCMS_TYPE_CITIESDECLARATIONSTATEMENT, 'invoice_cites'];
+const NAFTA: Title = [INVOICE, Labels.SHIPMENTLABELCMS_TYPE_NAFTADECLARATIONSTATEMENT, 'invoice_nafta'];
 const CERTIFICATE: Title = [
   Labels.SHIPMENTLABELCMS_TYPE_CERTIFICATEOFORIGIN,
   Labels.SHIPMENTLABELCMS_LABELKEY_CERTIFICATEOFORIGIN,
-  Labels.CERTIFICATEORIGIN_TITLE_ROLLBACK,
+  'clickflow_shipmentCOOLabel',
 ];
 
 /** Finds out which declarations the sender's country offers, and whether it wants an export number (MRN). A failed look-up counts as no. */
@@ -31,6 +33,7 @@ export class DeclarationOffers {
   private readonly labels = inject(ShipmentLabelsService);
   private readonly limits = inject(DeclaredValueLimits);
   private readonly settings = inject(ShipmentSettingsService);
+  private readonly translate = inject(TranslateService);
 
   /** What is offered, with the user's `earlier` choices; nothing when the step of the declarations has nothing to ask. */
   async find(shipment: FinalData, earlier = newDeclarationData()): Promise<DeclarationData | undefined> {
@@ -47,7 +50,8 @@ export class DeclarationOffers {
 
   private async documents({ ratesDTOData }: FinalData, earlier: DeclarationData): Promise<Partial<DeclarationData>> {
     const from = ratesDTOData.fromLocObj.ctryCd;
-    const titleIf = async (isOffered: Promise<boolean>, title: Title) => ((await isOffered) ? this.text(from, ...title) : '');
+    const titleIf = async (isOffered: Promise<boolean>, [type, labelKey, ownLabel]: Title) =>
+      (await isOffered) ? this.text(from, type, labelKey, this.translate.instant(ownLabel)) : '';
     const [EUR1Title, CITIESTitle, NAFTATitle, CertOriginTitle] = await Promise.all([
       titleIf(isYes(this.settings.getShipmentEUR1DecSettings(from)), EUR1),
       titleIf(isYes(this.settings.getShipmentCITIESDecSettings(from)), CITES),

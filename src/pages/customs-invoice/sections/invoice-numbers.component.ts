@@ -18,7 +18,7 @@ import { ExplainedHeadingComponent } from './explained-heading.component';
         {{ 'clickflow_taxPaymentShipmentDesc' | translate }}
       </app-explained-heading>
       <app-field
-        [label]="('clickflow_taxNum' | translate) + ' - ' + taxNumberCd()"
+        [label]="('clickflow_taxNum' | translate) + (taxNumberCd() ? ' - ' + taxNumberCd() : '')"
         [optional]="!fields.taxNumber().required()"
         [help]="'clickflow_taxNumInfo' | translate"
       >
