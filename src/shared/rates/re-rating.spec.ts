@@ -46,23 +46,28 @@ describe('rating the chosen product again', () => {
 
 describe('the cut-off of a pickup', () => {
   it.each([
-    ['18:30', true, '2026-12-15', false],
-    ['18:31', true, '2026-12-15', true],
-    ['18:31', true, '2026-12-16', false],
-    ['18:31', false, '2026-12-15', false],
-  ])('at %s, with a courier: %s, on %s is missed: %s', async (time, isSchedulepickup, puDate, isMissed) => {
-    await annsPhone();
-    const { ratesDTOData, deliveryOptionsData, ...shipment } = await aParcelToPay();
-    const windowCutOffTimes = ['12:00', '18:30'].map((puCutoffTm) => ({ puCutoffTm, bkgCutoffTm: '', minPuBkgTimeDiff: '' }));
-    setClock(`2026-12-15T${time}+01:00`);
+    ['18:30', true, '2026-12-15', '', false],
+    ['18:31', true, '2026-12-15', '', true],
+    ['18:31', true, '2026-12-16', '', false],
+    ['18:31', false, '2026-12-15', '', false],
+    ['15:01', true, '2026-12-15', '15:00:00', true],
+    ['19:00', true, '2026-12-15', '19:00:00', false],
+  ])(
+    'at %s, with a courier: %s, on %s, at an address with the cut-off "%s" is missed: %s',
+    async (time, isSchedulepickup, puDate, puCutOffTime, isMissed) => {
+      await annsPhone();
+      const { ratesDTOData, deliveryOptionsData, ...shipment } = await aParcelToPay();
+      const windowCutOffTimes = ['12:00', '18:30'].map((puCutoffTm) => ({ puCutoffTm, bkgCutoffTm: '', minPuBkgTimeDiff: '' }));
+      setClock(`2026-12-15T${time}+01:00`);
 
-    const missed = hasMissedPickupCutOff({
-      ...shipment,
-      ratesDTOData: { ...ratesDTOData, isSchedulepickup },
-      deliveryOptionsData: [{ ...deliveryOptionsData[0], windowCutOffTimes }],
-      schedulePickup: aPickup({ puDate }),
-    });
+      const missed = hasMissedPickupCutOff({
+        ...shipment,
+        ratesDTOData: { ...ratesDTOData, isSchedulepickup },
+        deliveryOptionsData: [{ ...deliveryOptionsData[0], windowCutOffTimes }],
+        schedulePickup: aPickup({ puDate, puCutOffTime }),
+      });
 
-    expect(missed).toBe(isMissed);
-  });
+      expect(missed).toBe(isMissed);
+    },
+  );
 });

@@ -33,6 +33,16 @@ export class ReRating {
     return { ...same, addonServices, isPLT, isLabelless, hideTariff, hidePickup, hideTransittime, deliveryOptionDetailsNew };
   }
 
+  /** The chosen product with the days of pickup and delivery that it has by now. Without an answer it stays as it is. */
+  async withPresentDates(shipment: RatesData, chosen: RateOption): Promise<RateOption> {
+    const request = setPrepareRates({ ...shipment, promocode: '', isPromocodeValid: 'N' }, chosen);
+    const offers = await this.rates.getRates(request, chosen.addonServices).catch(() => []);
+    const same = offers.find((offer) => offer.productCode === chosen.productCode && offer.productLocalCode === chosen.productLocalCode);
+    if (!same) return chosen;
+    const { puDate, windowCutOffTimes, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet } = same;
+    return { ...chosen, puDate, windowCutOffTimes, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet };
+  }
+
   /** Transport, services, the add-ons that weren't priced, tax. Only account holders see the lines that cost nothing. */
   private setDeliveryOptionDetails(
     lines: readonly RateServiceLine[],
@@ -118,10 +128,10 @@ function placeOf({ ctryCd, ctryNm, ctyNm, sbNm = '', postCd, ctryDivNm = '' }: P
   return { ctryCd, ctryNm, ctyNm, dist: sbNm, zip: postCd, cDivCd: '', cDivNm: ctryDivNm };
 }
 
-/** Whether a courier was to come today, and the day's last pickup window has closed meanwhile. */
+/** Whether a courier was to come today, and the day's last window at the pickup address has closed meanwhile. */
 export function hasMissedPickupCutOff({ ratesDTOData, deliveryOptionsData: [product], schedulePickup }: FinalData): boolean {
   const { isSchedulepickup, shipmentOnline, timezoneOffset } = ratesDTOData;
-  const cutOff = product.windowCutOffTimes.at(-1)?.puCutoffTm;
+  const cutOff = schedulePickup?.puCutOffTime?.slice(0, 5) || product.windowCutOffTimes.at(-1)?.puCutoffTm;
   const isToday = (schedulePickup?.puDate || product.puDate) === getToday(timezoneOffset);
   return shipmentOnline && !!isSchedulepickup && isToday && !!cutOff && getCurrentTime(timezoneOffset) > cutOff;
 }

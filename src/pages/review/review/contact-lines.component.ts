@@ -42,9 +42,9 @@ export class ContactLinesComponent {
   });
 
   protected readonly phones = computed(() => {
-    const { mobileNo, phoneType, extension, phoneNoOther, phoneNoOtherType, phoneNoOtherExtension } = this.party();
+    const { mobileNo, phoneType, extension, extNo, phoneNoOther, phoneNoOtherType, phoneNoOtherExtension } = this.party();
     return [
-      { number: mobileNo, type: phoneType, extension },
+      { number: mobileNo, type: phoneType, extension: extension || extNo },
       { number: phoneNoOther, type: phoneNoOtherType, extension: phoneNoOtherExtension },
     ].filter(({ number }) => number);
   });

@@ -2,7 +2,6 @@ import { Component, computed, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { formatShippingDate } from '@app/core/utils/date-convert';
-import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { CacheService } from '@app/services/country/cache.service';
 import { PackageFormat } from '@app/shared/packages/package-format';
@@ -33,9 +32,13 @@ export class DetailsSectionComponent {
 
   readonly edit = output();
 
-  protected readonly shippingDate = computed(() => {
-    const { userLanguageCode = '' } = this.globals.currentUser();
-    return convertDateScheduleLangCd(formatShippingDate(this.review.rates().shippingDate), userLanguageCode, this.globals.countryCd());
+  private readonly shippingDay = computed(() => formatShippingDate(this.review.rates().shippingDate));
+  protected readonly shippingDate = computed(() => this.wording.day(this.shippingDay()));
+
+  /** The day of a pickup that can't be made on the shipping date. */
+  protected readonly laterPickup = computed(() => {
+    const day = this.review.isPickUp() && this.review.data().schedulePickup?.puDate;
+    return day && day > this.shippingDay() ? this.wording.day(day) : '';
   });
 
   protected readonly packages = computed(() => {

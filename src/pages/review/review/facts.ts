@@ -10,9 +10,10 @@ import { protectionCodesFor } from '@app/shared/shipment/protection';
 /** One line of the review: a label key, its value, and the unit that the value is in. An empty value reads "not available". */
 export type Fact = readonly [label: string, value: string | null | undefined, unit?: string];
 
-/** How the user reads labels and numbers. */
+/** How the user reads labels, days and numbers. */
 export interface Wording {
   text: (key: string) => string;
+  day: (date: string) => string;
   money: (value: Decimal) => string;
   itemWeight: (value: Decimal) => string;
   whole: (value: Decimal) => string;

@@ -5,17 +5,23 @@ import { Globals } from '@app/core/globals/globals';
 import { CostSummaryData, FinalData } from '@app/core/records/final-data';
 import { toIndicator } from '@app/core/records/indicator';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
+import { isCutOffPassed } from '@app/shared/pickup/pickup-cut-off';
 import { isPromoError } from '@app/shared/rates/promo-codes';
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { hasMissedPickupCutOff, ReRating } from '@app/shared/rates/re-rating';
 import { isPaperless } from '@app/shared/shipment/label-free';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { hasPickup } from './review-rules';
 
 const unavailable = (shipment: CostSummaryData, why: string): CostSummaryData => ({
   ...shipment,
   invalidShippingError: true,
   invalidShippingErrorText: why,
 });
+
+/** After the cut-off the product arrives a day later, and so is no longer the one that was chosen. */
+const isTooLateToBook = (shipment: FinalData): boolean =>
+  hasPickup(shipment) && !!shipment.cutOffInfo && isCutOffPassed(shipment.cutOffInfo, shipment.ratesDTOData.timezoneOffset);
 
 const withPromocode = (shipment: CostSummaryData, promocode: string): CostSummaryData => ({
   ...shipment,
@@ -50,7 +56,7 @@ export class FinalPrice {
     const { promocode, isPromocodeValid } = shipment.ratesDTOData;
     try {
       const product = await this.reRating.getNewRates(shipment.ratesDTOData, shipment.deliveryOptionsData[0]);
-      if (!product) return unavailable(shipment, 'rates_infoUnavailableDesc');
+      if (!product) return unavailable(shipment, isTooLateToBook(shipment) ? 'shipping_pickupcutoffpassed' : 'rates_infoUnavailableDesc');
       const priced = { ...shipment, deliveryOptionsData: [product], isPromocodeApplied: isPromocodeValid === 'Y' };
       return hasMissedPickupCutOff(priced) ? unavailable(priced, 'shipping_pickupcutoffpassed') : priced;
     } catch (error) {

@@ -1,9 +1,7 @@
 import { Component, computed, inject, output } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
-import { Globals } from '@app/core/globals/globals';
 import { PartyAddress } from '@app/core/records/party-address';
-import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
 import { getPURemarksTranslationKey } from '@app/core/utils/pickup-util';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
@@ -12,6 +10,7 @@ import { FactListComponent } from './fact-list.component';
 import { Fact } from './facts';
 import { Review } from './review';
 import { ReviewSectionComponent } from './review-section.component';
+import { injectWording } from './wording';
 
 /** Whether the shipment is dropped off or picked up, and when and where the courier comes. */
 @Component({
@@ -42,8 +41,7 @@ import { ReviewSectionComponent } from './review-section.component';
 })
 export class PickupSectionComponent {
   private readonly format = inject(PackageFormat);
-  private readonly globals = inject(Globals);
-  private readonly translate = inject(TranslateService);
+  private readonly wording = injectWording();
   protected readonly review = inject(Review);
 
   readonly edit = output();
@@ -51,9 +49,9 @@ export class PickupSectionComponent {
   protected readonly pickup = computed(() => {
     const pickup = this.review.data().schedulePickup;
     if (!pickup || !this.review.isPickUp()) return undefined;
-    const { showState, phoneType, extension } = this.review.rates().fromLocObj;
-    const day = convertDateScheduleLangCd(pickup.puDate, this.globals.currentUser().userLanguageCode ?? '', this.globals.countryCd());
-    const phone = { mobileNo: pickup.mobilePhoneNo, phoneType, extension, phoneNoOther: '' };
+    const { showState, phoneType, extNo } = this.review.rates().fromLocObj;
+    const day = this.wording.day(pickup.puDate);
+    const phone = { mobileNo: pickup.mobilePhoneNo, phoneType, extNo, phoneNoOther: '' };
     const contact: PartyAddress = { ...pickup, ...phone, sbNm: pickup.suburb, showState };
     const facts: Fact[] = [
       [
@@ -64,11 +62,13 @@ export class PickupSectionComponent {
       ['schedule_package', this.getLocationRemarks(pickup.puRemarks)],
       ['schedule_specialInsts', pickup.puInstructions],
     ];
-    return { time: `${day}, ${pickup.readyTime.slice(0, 5)}\u00a0–\u00a0${pickup.closeTime.slice(0, 5)}`, contact, facts };
+    // The marks keep the two times in their order where text runs from right to left.
+    const window = `\u2066${pickup.readyTime.slice(0, 5)}\u00a0–\u00a0${pickup.closeTime.slice(0, 5)}\u2069`;
+    return { time: `${day}, ${window}`, contact, facts };
   });
 
   private getLocationRemarks(remark: string): string {
     const key = getPURemarksTranslationKey(remark);
-    return key === SCHEDULE_PICKUP_OTHER ? remark : this.translate.instant(key);
+    return key === SCHEDULE_PICKUP_OTHER ? remark : this.wording.text(key);
   }
 }

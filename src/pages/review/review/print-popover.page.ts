@@ -7,10 +7,10 @@ import {
   ACTION_SHIPMENT_PRINT_CLICK_PRINT_LABEL_MYSELF,
 } from '@app/core/constants/analytics-actions';
 import { SHIPMENTCREATION_LOKRAFROM_LABELFREEPOPOVER } from '@app/core/constants/locator';
-import { PAGE_SHIPMENTCREATIONDROPOFF } from '@app/core/constants/page-markers';
 import { LabelFreeServicePoint } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
+import { nearSender } from '@app/shared/shipment/near-sender';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -86,15 +86,10 @@ export class ShipmentCreationPrintPopoverPage {
   }
 
   protected findAServicePoint(): Promise<void> {
-    const { fromLocObj: from, otherAccountPayment, shipmentOnline } = this.ratesDTO();
     return this.locator.openForShipment({
-      page: PAGE_SHIPMENTCREATIONDROPOFF,
+      ...nearSender(this.ratesDTO()),
       pageType: SHIPMENTCREATION_LOKRAFROM_LABELFREEPOPOVER,
-      ...{ countryCd: from.ctryCd, countryNm: from.ctryNm, cityNm: from.ctyNm, zip: from.postCd, divNm: from.ctryDivNm },
-      ...{ addressLine1: from.addLn1, addressLine2: from.addLn2, addressLine3: from.addLn3 },
       labelfree: true,
-      accountUser: !otherAccountPayment,
-      shipmentType: shipmentOnline ? 'ClickFlow' : 'WalkFlow',
     });
   }
 

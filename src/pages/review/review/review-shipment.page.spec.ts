@@ -81,6 +81,23 @@ describe('what the review shows', () => {
     });
   });
 
+  it.each([
+    ['2026-12-15', false],
+    ['2026-12-16', true],
+  ])('says beside the shipping date whether a pickup on %s is later: %s', async (puDate, isLater) => {
+    const { texts } = await open(anAccountParcel(), { ...WITH_PICKUP, schedulePickup: aPickup({ puDate }) });
+    expect(texts('app-fact-row')[0]?.includes('review_laterPickup')).toBe(isLater);
+  });
+
+  it("shows the extension of the sender's landline, and a value with the decimals of its own currency", async () => {
+    const fromLocObj = { name: 'Ann', ctryCd: 'BE', ctyNm: 'Brussels', mobileNo: '+3221234567', phoneType: 'TEL', extNo: '42' };
+    const rates = { fromLocObj, declaredCurrency: 'USD', declaredValue: '12.50' } as Given['rates'];
+    const { facts, texts } = await open(anAccountParcel(), { rates, currencyCode: 'JPY' });
+
+    expect(texts('app-contact-lines p')).toContain('+3221234567 (addressbook_phoneExtension: 42)');
+    expect(facts()).toMatchObject({ 'rates_decValue (USD)': '12.50' });
+  });
+
   it('has neither payers, invoice nor pickup for a document at the counter', async () => {
     const { facts, texts } = await open(aCounterDocument());
     expect(texts('h2')).toEqual(['common_shipmentDetails']);
@@ -181,6 +198,12 @@ describe('going on to the cost summary', () => {
     const { data } = await goOn();
     expect(data).toMatchObject({ invalidShippingError: true, invalidShippingErrorText });
     expect(data.isPromocodeError).toBeFalsy();
+  });
+
+  it('names the cut-off as the reason when the product has moved to the next day', async () => {
+    const { goOn } = await open(anAccountParcel(), WITH_PICKUP);
+    setClock('2026-12-15T16:05+01:00');
+    expect((await goOn()).data.invalidShippingErrorText).toBe('shipping_pickupcutoffpassed');
   });
 
   it("says when today's pickup can't be booked any more", async () => {

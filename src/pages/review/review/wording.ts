@@ -1,23 +1,25 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
+import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
 import { digitsOfSetting } from '@app/core/utils/decimal-text';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { Wording } from './facts';
 import { Review } from './review';
 
-/** Labels in the user's language, and numbers with the decimals of the shipment's currency and the country's weights. */
+/** Labels and days in the user's language, and numbers with the decimals of the declared currency and the country's weights. */
 export function injectWording(): Wording {
-  const { generalSettings } = inject(Globals);
+  const globals = inject(Globals);
   const formats = inject(RateFormats);
   const number = injectNumberFormat();
   const review = inject(Review);
   const translate = inject(TranslateService);
   return {
     text: (key) => translate.instant(key),
-    money: (value) => number(value ?? 0, formats.getCurrencyDecimal(review.data().currencyCode)),
-    itemWeight: (value) => number(value ?? 0, digitsOfSetting(generalSettings().lineItemWeightNumDec).decimals),
+    day: (date) => convertDateScheduleLangCd(date, globals.currentUser().userLanguageCode ?? '', globals.countryCd()),
+    money: (value) => number(value ?? 0, formats.getCurrencyDecimal(review.rates().declaredCurrency || review.data().currencyCode)),
+    itemWeight: (value) => number(value ?? 0, digitsOfSetting(globals.generalSettings().lineItemWeightNumDec).decimals),
     whole: (value) => number(value ?? 0, 0),
   };
 }

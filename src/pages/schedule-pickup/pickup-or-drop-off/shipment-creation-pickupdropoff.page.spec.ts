@@ -168,6 +168,17 @@ describe('pickup or drop-off', () => {
     expect((await step.goOn()).cutOffInfo?.publishDt).toBe('2026-12-16');
   });
 
+  it('moves the delivery along with a pickup that has missed its day, and keeps the shipping date', async () => {
+    const step = await opened({ shipment: withPickup(), time: '2026-12-15T16:05+01:00' });
+    await vi.waitFor(() => expect(step.text()).toContain('schedulepickup_puNextBusinessDay'));
+    const [{ eddDate, amount }] = step.parcel.deliveryOptionsData;
+
+    const { ratesDTOData, deliveryOptionsData } = await step.goOn();
+
+    expect([ratesDTOData.shippingDate, eddDate]).toEqual(['15/12/2026', '2026-12-18']);
+    expect(deliveryOptionsData).toMatchObject([{ puDate: '2026-12-16', eddDate: '2026-12-21', amount }]);
+  });
+
   it('asks only once when the carrier answers with the same day again', async () => {
     const over = { publishDt: '2026-12-15', serviceStrtTm: '08:00', serviceEndTm: '09:00', windowCutOffTimes: [] };
     const operations = { [CUT_OFF]: () => over };
