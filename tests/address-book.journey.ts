@@ -20,7 +20,7 @@ test('Ann adds a contact and a second home, makes that her default, and deletes 
   await expectAccessible(phone);
   await enterAddress(phone, { mobile: IN_BERLIN.mobile });
   await phone.getByRole('searchbox').fill('torstr');
-  await expect(phone.locator('app-my-address app-card button')).toHaveText([/Mia.*Torstrasse 5, 10115, Berlin, Germany/]);
+  await expect(phone.locator('app-my-address app-card button')).toHaveText([/Mia.*Torstrasse 5, 10115 Berlin, Germany/]);
 
   await phone.getByRole('radio', { name: 'My addresses' }).check();
   await button('Add an address').click();

@@ -1,3 +1,5 @@
+import { transformTitleCase } from '../utils/string-util';
+
 /** One country of the reference data. */
 export interface Country {
   CtryCd: string;
@@ -14,3 +16,6 @@ export interface Country {
   DimUom?: string;
   DstnUom?: string;
 }
+
+/** The backend's own names are in capitals. */
+export const countryNameOf = ({ cmsName, CtryNm }: Country): string => cmsName || transformTitleCase(CtryNm);

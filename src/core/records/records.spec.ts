@@ -1,18 +1,8 @@
 import { readConsentData } from './consent-data';
 import { initLocalDefaultValue, setBoxTitleLocale } from './package';
-import { convertDate, getFullAddress, newSchedulePickup } from './schedule-pickup';
-import { senderFullAddress, Shipment } from './shipment';
+import { convertDate, newSchedulePickup } from './schedule-pickup';
 
 describe('shared records', () => {
-  it('writes an address in one line, without gaps for what is missing', () => {
-    const shipment: Shipment = { _id: '1', airWayBill: '4410098231', isShipmentToMe: 'Y' };
-    expect(senderFullAddress({ ...shipment, senderZip: '1000', senderCtyNm: 'Brussels' })).toBe('1000, Brussels');
-    expect(senderFullAddress({ ...shipment, senderAddress1: 'Rue Neuve 1', senderAddress2: 'Box 4,', senderZip: '1000' })).toBe(
-      'Rue Neuve 1, Box 4,1000',
-    );
-    expect(getFullAddress(newSchedulePickup({ addLn2: 'Box 4', ctyNm: 'Brussels' }), 'Belgium')).toBe('Box 4, Brussels, Belgium');
-  });
-
   it('takes over from a stored pickup only what is filled', () => {
     const pickup = newSchedulePickup({ noPieces: 0, puRemarks: null, puDate: convertDate('05/01/2026'), bookingNo: 'PRG1' });
     expect(pickup).toMatchObject({ noPieces: 0, puRemarks: '', puDate: '2026-01-05', bookingNo: 'PRG1' });

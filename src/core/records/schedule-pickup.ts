@@ -120,11 +120,6 @@ export function withSeconds(pickup: SchedulePickup): SchedulePickup {
   return { ...pickup, readyTime, closeTime, puCutOffTime: pickup.puCutOffTime && `${pickup.puCutOffTime}:00` };
 }
 
-export function getFullAddress(pickup: SchedulePickup, countryName: string): string {
-  const { addLn1, addLn2, addLn3, postCd, ctyNm, suburb } = pickup;
-  return [addLn1, addLn2, addLn3, postCd, ctyNm, suburb, countryName].filter(Boolean).join(', ');
-}
-
 export interface SchedulePickupGroupData {
   shipmentSchedulePickupGroup: { shipmentSchedulePickup: SchedulePickup[] }[];
 }

@@ -75,26 +75,3 @@ export interface ShipmentsCategory {
   shipmentsCount: number;
   shipmentSelected: boolean;
 }
-
-export function senderFullAddress(s: Shipment): string {
-  return join([s.senderAddress1, s.senderAddress2, s.senderAddress3, s.senderCtyDist, s.senderZip, s.senderCtyNm, s.senderCtryNm]);
-}
-
-export function receiverFullAddress(s: Shipment): string {
-  return join([
-    s.receiverAddress1,
-    s.receiverAddress2,
-    s.receiverAddress3,
-    s.receiverCtyDist,
-    s.receiverZip,
-    s.receiverCtyNm,
-    s.receiverCtryNm,
-  ]);
-}
-
-function join(pieces: (string | undefined)[]): string {
-  return pieces.reduce<string>((text, piece) => {
-    if (!piece) return text;
-    return text && !text.endsWith(',') ? `${text}, ${piece}` : text + piece;
-  }, '');
-}

@@ -8,7 +8,6 @@ import { PickupAddressComponent } from '@app/shared/pickup/pickup-address.compon
 import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
-import { injectShowState } from './show-state';
 
 /** Stored pickups name their units in more than one way. */
 const METRIC = /kg|cm/i;
@@ -23,7 +22,7 @@ const METRIC = /kg|cm/i;
         <p class="num">{{ pickup().readyTime }} - {{ pickup().closeTime }}</p>
       </app-fact-row>
       <app-fact-row icon="pin" [label]="'schedule_pickupAdrs' | translate" [heading]="pickup().name">
-        <app-pickup-address [pickup]="pickup()" [showState]="showState()" />
+        <app-pickup-address [pickup]="pickup()" />
       </app-fact-row>
       <app-fact-row icon="weight" [label]="'schedule_pieces_weight' | translate" [heading]="load()" />
       @if (largestPackage()) {
@@ -47,7 +46,6 @@ export class PickupFactsComponent {
 
   readonly pickup = input.required<SchedulePickup>();
 
-  protected readonly showState = injectShowState();
   protected readonly date = computed(() => this.dates.getParsedDate(this.pickup().puDate.slice(0, 10), 1, 'long'));
 
   protected readonly load = computed(() => {

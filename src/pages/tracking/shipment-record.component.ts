@@ -2,8 +2,9 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CHECK_POINT_STATUS_DELIVERED, IS_SHIPMENT_TOME } from '@app/core/constants/app-constants';
 import { RebuiltShipment } from '@app/core/created-shipment/created-shipment';
-import { receiverFullAddress, senderFullAddress, Shipment } from '@app/core/records/shipment';
+import { Shipment } from '@app/core/records/shipment';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
+import { addressInOneLine } from '@app/core/utils/address-lines';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { knownStageOf } from '@app/services/tracking/shipment-stage';
@@ -45,10 +46,10 @@ export class ShipmentRecordComponent {
   protected readonly stage = computed(() => knownStageOf(this.shipment()));
   protected readonly isToMe = computed(() => this.shipment().isShipmentToMe === IS_SHIPMENT_TOME);
   protected readonly isDelivered = computed(() => hasStatus(this.shipment(), CHECK_POINT_STATUS_DELIVERED));
-  protected readonly senderAddress = computed(() => senderFullAddress(this.shipment()));
+  protected readonly senderAddress = computed(() => fullAddress(this.shipment(), 'sender'));
   protected readonly receiverPlace = computed(() => {
     const { receiverServicePointName } = this.shipment();
-    return [transformTitleCase(receiverServicePointName ?? ''), receiverFullAddress(this.shipment())].filter(Boolean).join(', ');
+    return [transformTitleCase(receiverServicePointName ?? ''), fullAddress(this.shipment(), 'receiver')].filter(Boolean).join(', ');
   });
   protected readonly pickup = computed(() => {
     const { pickupDate, pickupTime } = this.shipment();
@@ -70,4 +71,17 @@ export class ShipmentRecordComponent {
       fromZorbin: true,
     });
   }
+}
+
+function fullAddress(shipment: Shipment, party: 'sender' | 'receiver'): string {
+  return addressInOneLine({
+    addLn1: shipment[`${party}Address1`],
+    addLn2: shipment[`${party}Address2`],
+    addLn3: shipment[`${party}Address3`],
+    suburb: shipment[`${party}CtyDist`],
+    postCd: shipment[`${party}Zip`],
+    ctyNm: shipment[`${party}CtyNm`],
+    ctryCd: shipment[`${party}CtryCd`],
+    ctryNm: shipment[`${party}CtryNm`],
+  });
 }

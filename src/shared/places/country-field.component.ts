@@ -2,8 +2,8 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { FieldContext, FieldTree, SchemaPath } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Country } from '@app/core/records/country';
-import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
+import { Country, countryNameOf } from '@app/core/records/country';
+import { validateEmojiInput } from '@app/core/utils/string-util';
 import { CacheService } from '@app/services/country/cache.service';
 import { mandatory, noEmoji, rule, UNSUPPORTED } from '@app/ui/forms/rules';
 import { FieldComponent } from '@app/ui/parts/field.component';
@@ -12,8 +12,6 @@ import { AppendTerritoryPipe, injectAppendTerritory } from '@app/ui/pipes/append
 import { SuggestingFieldComponent } from './suggesting-field.component';
 
 const UNKNOWN = 'register_invalidcountry';
-
-export const countryNameOf = ({ cmsName, CtryNm }: Country): string => cmsName || transformTitleCase(CtryNm);
 
 /** The rules of a country's name, within the schema of a form. `isChosen` tells whether the text names the country in force. */
 export function countrySchema(name: SchemaPath<string>, isChosen: (field: FieldContext<string>) => boolean): void {

@@ -19,7 +19,3 @@ export function sortUserAddress(entries: readonly UserAddress[]): UserAddress[] 
   const rank = ({ isDefault }: UserAddress) => Number(isDefault !== 'Y');
   return entries.toSorted((a, b) => rank(a) - rank(b) || compare(a.nickName ?? '', b.nickName ?? ''));
 }
-
-export function addressOf({ addLn1, addLn2, postCd, ctyNm, sbNm, ctryNm }: UserAddress): string {
-  return [addLn1, addLn2, postCd, ctyNm, sbNm, ctryNm].filter(Boolean).join(', ');
-}

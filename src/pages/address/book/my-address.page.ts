@@ -11,6 +11,7 @@ import { USERADDRESS } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
 import { UserAddress } from '@app/core/records/user-address';
+import { addressInOneLine } from '@app/core/utils/address-lines';
 import { validateEmojiInput } from '@app/core/utils/string-util';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { ContextData } from '@app/platform/recorder';
@@ -33,7 +34,7 @@ import { SearchComponent } from '@app/ui/parts/search.component';
 import { SegmentComponent, SegmentOption } from '@app/ui/parts/segment.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { AddressBook } from '../address-book';
-import { addressOf, contactsIn, holding, sortUserAddress } from './entries';
+import { contactsIn, holding, sortUserAddress } from './entries';
 
 type Tab = 'myAddress' | 'otherAddress';
 
@@ -86,7 +87,7 @@ export class MyAddressPage implements OnInit {
 
   private readonly isForHome = computed(() => AT_HOME.includes(this.addressPage()) && !this.isMXWalkFlow());
 
-  protected readonly addressOf = addressOf;
+  protected readonly addressOf = addressInOneLine;
   protected readonly tabs: SegmentOption<Tab>[] = [
     { value: 'myAddress', label: this.translate.instant('locationadd_myaddress') },
     { value: 'otherAddress', label: this.translate.instant('addrflow_otrAddress') },

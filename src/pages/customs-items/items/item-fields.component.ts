@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { FieldTree } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Country } from '@app/core/records/country';
+import { Country, countryNameOf } from '@app/core/records/country';
 import { ItemUnit } from '@app/core/records/shipment-invoice';
-import { CountryFieldComponent, countryNameOf } from '@app/shared/places/country-field.component';
+import { CountryFieldComponent } from '@app/shared/places/country-field.component';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { NumberInputComponent } from '@app/ui/forms/number-input.component';
 import { Overlays } from '@app/ui/navigation/overlays';

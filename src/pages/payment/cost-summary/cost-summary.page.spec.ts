@@ -351,7 +351,7 @@ describe('paying by card', () => {
     await page.comeAgain();
 
     expect(page.element().querySelector('.chosen')?.textContent).toContain('Debit card');
-    expect(page.text()).toMatch(/Peeters Ceramics ?Korenlei 7, second floor ?Gent, 9000.*\+3290 \(\w+: 12\)/);
+    expect(page.text()).toMatch(/Peeters Ceramics ?Korenlei 7, second floor ?9000 Gent.*\+3290 \(\w+: 12\)/);
     await page.startPayment('Credit card');
     const infos = page.show.mock.calls.filter(([path]) => path.includes('payment-info'));
     expect(infos).toEqual([[expect.anything(), { otherPaymentInfoText: expect.stringMatching(/^You pay EUR\s\d+\.\d\d now/) }]]);

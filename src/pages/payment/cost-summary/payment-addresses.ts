@@ -1,4 +1,3 @@
-import { OTHER_PHONE_TEL } from '@app/core/constants/address-fields';
 import { FinalPaymentData } from '@app/core/records/final-payment-data';
 import { PartyAddress } from '@app/core/records/party-address';
 import { newPaymentAddress, PaymentAddress } from '@app/core/records/payment-address';
@@ -37,19 +36,4 @@ export function billingAddressForPayment(address: BillingAddress, countryNm: str
 export function shippingAddressForPayment({ addLn1, addLn2, postCd, ctyNm, ctryDivNm, ctryCd }: PartyAddress): PaymentAddress {
   const street = { street: addLn1.slice(0, 50), houseNumber: addLn2?.slice(0, 14) };
   return newPaymentAddress({ ...street, zip: postCd, city: ctyNm, state: ctryDivNm, countryCode: ctryCd });
-}
-
-/** What stands below the name. Only a landline has an extension. */
-export function billingAddressLines(address: BillingAddress, countryName: string, extensionLabel: string): string[] {
-  const { addLn1, addLn2, addLn3, ctyNm, ctryDivNm, postCd, sbNm } = address;
-  const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(', ');
-  const phone = (number?: string, type?: string, extension?: string) =>
-    number && type === OTHER_PHONE_TEL && extension ? `${number} (${extensionLabel}: ${extension})` : number;
-  return [
-    joined(addLn1, addLn2, addLn3),
-    joined(ctyNm, ...(address.showState === 'Y' ? [ctryDivNm, postCd] : [postCd, ctryDivNm]), sbNm, countryName),
-    address.shippingEmail,
-    phone(address.phoneNo, address.phoneType, address.extension),
-    phone(address.phoneNoOther, address.phoneNoOtherType, address.phoneNoOtherExtension),
-  ].filter((line): line is string => !!line);
 }

@@ -1,8 +1,7 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { PaymentCard } from '@app/core/records/payment-card';
-import { transformTitleCase } from '@app/core/utils/string-util';
-import { CacheService } from '@app/services/country/cache.service';
+import { ContactLinesComponent } from '@app/shared/places/contact-lines.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { CheckRowComponent } from '@app/ui/parts/check-row.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
@@ -12,7 +11,6 @@ import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { RadioGroupComponent } from '@app/ui/parts/radio-group.component';
 import { RadioRowComponent } from '@app/ui/parts/radio-row.component';
 import { CostSummary } from './cost-summary';
-import { billingAddressLines } from './payment-addresses';
 import { PaymentChoice } from './payment-choice';
 
 /** The method and the billing address of a shipment that is paid online. */
@@ -22,6 +20,7 @@ import { PaymentChoice } from './payment-choice';
     CardComponent,
     CheckRowComponent,
     ChooserComponent,
+    ContactLinesComponent,
     FactRowComponent,
     FieldComponent,
     IconButtonComponent,
@@ -43,7 +42,6 @@ import { PaymentChoice } from './payment-choice';
   `,
 })
 export class PaymentSectionComponent {
-  private readonly cache = inject(CacheService);
   private readonly translate = inject(TranslateService);
   private readonly methods = viewChild(RadioGroupComponent);
 
@@ -56,12 +54,6 @@ export class PaymentSectionComponent {
     const { isPaymentError, paymentCategorySelected } = this.choice.data();
     if (isPaymentError) return this.translate.instant('clickflow_otherpaymentmethod');
     return `${this.translate.instant('clickflow_billingpayby')} ${paymentCategorySelected}`;
-  });
-
-  protected readonly addressLines = computed(() => {
-    const address = this.choice.data().billingAddressData;
-    const countryName = transformTitleCase(this.cache.getCountryNameByCode(address.ctryCd));
-    return billingAddressLines(address, countryName, this.translate.instant('addressbook_phoneExtension'));
   });
 
   showMissingChoice(): void {

@@ -1,5 +1,6 @@
 import { Indicator } from '@app/core/records/indicator';
 import { LocObj } from '@app/core/records/rates';
+import { placeInCountry } from '@app/core/utils/address-lines';
 import { ShippingCountryDrawerResult } from '@app/ui/navigation/screens/places.screens';
 
 /** The origin or the destination of a quote. */
@@ -16,10 +17,6 @@ export function quotePlace(picked: ShippingCountryDrawerResult, srvACd: string):
   const { fromCountry, fromCountryCd, frompostCode, fromCity, fromSuburb, fromState, fromStateCd, fromProvince, fromProvinceCd } = picked;
   const hasState = picked.isState === 'Y';
   const [cDivCd, cDivNm] = hasState ? [fromStateCd, fromState] : [fromProvinceCd, fromProvince];
-  return {
-    locObj: { ctryCd: fromCountryCd, ctryNm: fromCountry, ctyNm: fromCity, dist: fromSuburb, zip: frompostCode, cDivCd, cDivNm },
-    isState: picked.isState,
-    location: [frompostCode, fromCity, fromState, fromSuburb, !fromState && !hasState && fromProvince].filter(Boolean).join(' '),
-    srvACd,
-  };
+  const locObj = { ctryCd: fromCountryCd, ctryNm: fromCountry, ctyNm: fromCity, dist: fromSuburb, zip: frompostCode, cDivCd, cDivNm };
+  return { locObj, isState: picked.isState, location: placeInCountry(locObj), srvACd };
 }

@@ -1,11 +1,10 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
-import { PartyAddress } from '@app/core/records/party-address';
 import { getPURemarksTranslationKey } from '@app/core/utils/pickup-util';
 import { PackageFormat } from '@app/shared/packages/package-format';
+import { ContactLinesComponent } from '@app/shared/places/contact-lines.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
-import { ContactLinesComponent } from './contact-lines.component';
 import { FactListComponent } from './fact-list.component';
 import { Fact } from './facts';
 import { Review } from './review';
@@ -49,10 +48,9 @@ export class PickupSectionComponent {
   protected readonly pickup = computed(() => {
     const pickup = this.review.data().schedulePickup;
     if (!pickup || !this.review.isPickUp()) return undefined;
-    const { showState, phoneType, extNo } = this.review.rates().fromLocObj;
+    const { phoneType, extNo } = this.review.rates().fromLocObj;
     const day = this.wording.day(pickup.puDate);
-    const phone = { mobileNo: pickup.mobilePhoneNo, phoneType, extNo, phoneNoOther: '' };
-    const contact: PartyAddress = { ...pickup, ...phone, sbNm: pickup.suburb, showState };
+    const contact = { ...pickup, mobileNo: pickup.mobilePhoneNo, phoneType, extNo, phoneNoOther: '' };
     const facts: Fact[] = [
       [
         'common_weight',

@@ -67,7 +67,7 @@ describe('what the review shows', () => {
     globals.decimalSeparator.set('comma');
     await tap('[appDisclosure]');
 
-    expect(texts('app-contact-lines p')).toContainEqual(expect.stringMatching(/^New York, New York, 10\d+, United States/i));
+    expect(texts('app-contact-lines p')).toContainEqual(expect.stringMatching(/^New York, New York 10\d+, United States/i));
     expect(texts('app-fact-row').join()).toContain('14:00 – 17:00');
     expect(facts()).toMatchObject({
       walkflow_purpose: 'Gift',

@@ -38,7 +38,6 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { HistoryButtonComponent } from '../history-button.component';
 import { injectPickupAnalytics } from '../pickup-analytics';
-import { injectShowState } from '../show-state';
 import { PickupForm, SIZES } from './pickup-form';
 import { PickupPlaceAndDay } from './pickup-place-and-day';
 
@@ -81,7 +80,6 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   protected readonly format = inject(PackageFormat);
   protected readonly load = inject(PickupForm);
   protected readonly place = inject(PickupPlaceAndDay);
-  protected readonly showState = injectShowState();
   protected readonly sizes = SIZES;
   protected readonly continuing = new Attempt();
   /** The account or the shipment that the pickup is for. */

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { Latest } from '@app/core/latest';
 import { ServicePoint, ServicePointsGroupData } from '@app/core/records/service-point';
+import { addressInOneLine } from '@app/core/utils/address-lines';
 import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { ServicePointListsService } from '@app/services/places/service-point-lists.service';
@@ -134,9 +135,8 @@ export class SelectServicePointDrawerPage implements OnInit {
     if (row) this.chosenState.set(row.svpCategory === ALL_STATES ? undefined : row.svpCategory);
   }
 
-  protected addressOf({ addLn1, addLn2, addLn3, suburb, ctyNm, state, postCd }: ServicePoint): string {
-    const street = [addLn1, addLn2, addLn3].filter(Boolean).join(' ');
-    return [...new Set([street, suburb, ctyNm, state, postCd])].filter(Boolean).join(', ');
+  protected addressOf(point: ServicePoint): string {
+    return addressInOneLine({ ...point, ctryDivNm: point.state, ctryCd: point.countryCd });
   }
 
   protected onClickSelectSVP(point: ServicePoint): Promise<void> {

@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, inject, input, model, output, viewChild } from '@angular/core';
 import { FormValueControl } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { OTHER_PHONE_TEL } from '@app/core/constants/address-fields';
+import { injectContactLines } from '@app/shared/places/contact-lines';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { Party, Side } from '../form/party';
 
@@ -51,6 +51,7 @@ const LOOKS = {
 })
 export class PartyRowComponent implements FormValueControl<Party | null> {
   private readonly translate = inject(TranslateService);
+  private readonly write = injectContactLines();
   private readonly button = viewChild.required<RowComponent, ElementRef<HTMLElement>>(RowComponent, { read: ElementRef });
 
   readonly value = model<Party | null>(null);
@@ -70,29 +71,15 @@ export class PartyRowComponent implements FormValueControl<Party | null> {
   protected readonly lines = computed(() => {
     const party = this.value();
     if (!party) return '';
-    const { address } = party;
-    const division = address.showState === 'Y' ? [address.ctryDivNm, address.suburb] : [address.suburb, address.ctryDivNm];
-    return [
-      listed(address.addLn1, address.addLn2, address.addLn3),
-      listed(address.ctyNm, ...division, address.postCd, party.ctryNm),
-      address.email,
-      this.phone(address.phoneNo, address.phoneType, address.extension),
-      this.phone(address.phoneNoOther, address.phoneNoOtherType, address.phoneNoOtherExtension),
-      this.needsAttention() && this.translate.instant('shipping_completeAddress'),
-    ]
-      .filter(Boolean)
-      .join('\n');
+    const { lines, phones } = this.write({ ...party.address, ctryNm: party.ctryNm });
+    const advice = this.needsAttention() ? [this.translate.instant('shipping_completeAddress')] : [];
+    return [...lines, ...phones.map(leftToRight), ...advice].join('\n');
   });
 
   focus(options?: FocusOptions): void {
     this.button().nativeElement.focus(options);
   }
-
-  /** The marks around it keep the number running from left to right in every language. */
-  private phone(number?: string, type?: string, extension?: string): string {
-    const extra = type === OTHER_PHONE_TEL && extension ? ` (${this.translate.instant('addressbook_phoneExtension')}: ${extension})` : '';
-    return number ? `\u2066${number}${extra}\u2069` : '';
-  }
 }
 
-const listed = (...parts: string[]): string => parts.filter(Boolean).join(', ');
+/** The marks around it keep a number running from left to right in every language. */
+const leftToRight = (number: string): string => `\u2066${number}\u2069`;

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { placeLine } from '@app/core/utils/address-lines';
 import { CountryFieldComponent } from '@app/shared/places/country-field.component';
 import { PlaceFieldsComponent } from '@app/shared/places/place-fields.component';
 import { SuggestingFieldComponent } from '@app/shared/places/suggesting-field.component';
@@ -56,7 +57,7 @@ export class LocationSectionComponent {
   );
   protected readonly servicePointPlace = computed(() => {
     const point = this.form.model().selectedSVP;
-    return [point?.suburb, point?.ctyNm, point?.state, point?.postCd].filter(Boolean).join(', ');
+    return point ? placeLine({ ...point, ctryDivNm: point.state, ctryCd: point.countryCd }) : '';
   });
 
   protected async selectServicePoint(): Promise<void> {
