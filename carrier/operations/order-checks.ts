@@ -3,6 +3,7 @@ import { priceList } from '../data/tariff.ts';
 import { decline, refuse } from '../refusals.ts';
 import { partyOf, type CreatedShipment } from '../state/created-shipments.ts';
 import { faultOf } from '../state/customer-accounts.ts';
+import { consignmentOf } from './rates.ts';
 
 /** What the app sends to create or update a shipment. */
 export type OrderRequest = CreatedShipment;
@@ -28,18 +29,21 @@ export function isByCard(request: OrderRequest): boolean {
   return isOnline(request) && request['paymentType'] === 'shipmentCreditCard';
 }
 
-/** Says no to a request that is incomplete, that can't be paid, or whose reference asks for a refusal. */
+/** Says no to a request that is incomplete, that can't be paid, whose reference asks for a refusal, or whose price is stale. */
 export function checkOrder(request: OrderRequest): void {
   const needed = [...ALWAYS, ...Object.keys(NEEDED).filter((name) => NEEDED[name](request))];
   const missing = needed.filter((name) => isEmpty(request[name]));
   if (missing.length) decline('SHP10005', { statusDesc: `Missing: ${missing.join(', ')}` });
-  if (!(Number(request.totalShipmentWeight) > 0) || !isSold(request))
-    decline('SHP10002', { statusDesc: 'No such product for this shipment' });
+  const price = Number(request.totalShipmentWeight) > 0 ? priceOf(request) : undefined;
+  if (!price) decline('SHP10002', { statusDesc: 'No such product for this shipment' });
 
   const fault = askedRefusal(request) ?? accountFault(request) ?? (request.promocode && promoFault(request.promocode));
   // The provider's refusal of a payment method comes as an HTTP error.
   if (fault === 'SHP10014') refuse(fault);
   if (fault) decline(fault);
+  if (Number(request.productPrice) !== Number(price)) {
+    decline('SHP10002', { statusDesc: `This shipment costs ${price}, not ${request.productPrice}` });
+  }
 }
 
 /** An empty text or list, or a record with nothing filled in. */
@@ -53,18 +57,33 @@ function accountFault(request: OrderRequest): string | undefined {
   return faultOf(shipmentAccntNo) ?? (shipmentAccntNo.startsWith('96') ? '10005' : undefined);
 }
 
-function isSold(request: OrderRequest): boolean {
-  const products = priceList({
-    countryCd: String(request['countryCd']),
-    from: partyOf(request, 'sender').ctryCd,
-    to: partyOf(request, 'receiver').ctryCd,
-    date: String(request['shippingDate']),
-    kilograms: Number(request.totalShipmentWeight),
-    isDutiable: request.dutiable === 'Y',
-    way: isOnline(request) ? 'online' : 'counter',
-    discount: 0,
-    insuredEuros: 0,
-    services: [],
+/** What the tariff asks for the product, for the shipment as the request describes it. Nothing when it isn't sold on the lane. */
+function priceOf(request: OrderRequest): string | undefined {
+  const text = (name: string) => (request[name] as string | undefined) ?? '';
+  const [from, to] = [partyOf(request, 'sender'), partyOf(request, 'receiver')];
+  const packages = request['packageDetails'] as Record<'pieces' | 'weight' | 'length' | 'width' | 'height', string>[];
+  const consignment = consignmentOf({
+    countryCode: text('countryCd'),
+    publishDate: text('shippingDate'),
+    ...{ originCountryCode: from.ctryCd, originCity: from.ctyNm, originZip: from.postCd },
+    ...{ destinationCountryCode: to.ctryCd, destinationCity: to.ctyNm, destinationZip: to.postCd },
+    dimensionWeight: text('weightUOM'),
+    packages: packages.map(({ pieces, weight, length, width, height }) => ({
+      pieces,
+      ...{ packageWeight: weight, packageLength: length, packageWidth: width, packageHeight: height },
+    })),
+    isDutiable: request.dutiable,
+    currency: text('senderCurrency'),
+    customerAccNo: isByCard(request) ? null : request.shipmentAccntNo,
+    shipmentAccountType: text('shipmentAccountType'),
+    shipmentCategory: request.type,
+    isShipmentIns: text('isShipmentIns'),
+    insuredValue: text('insuredValue'),
+    isExtendedLiabilitySrv: text('isExtendedLiabilitySrv') === 'Y',
+    isPromocodeValid: text('isPromocodeValid'),
+    promocode: request.promocode,
+    // The services that were chosen are known only by their cost lines.
+    products: request.productPriceDetails?.map(({ code = '' }) => ({ code })),
   });
-  return products.some(({ code }) => code === request['productCode']);
+  return priceList(consignment).find(({ code }) => code === request['productCode'])?.productPrice;
 }

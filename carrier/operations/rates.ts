@@ -7,7 +7,7 @@ import { faultOf } from '../state/customer-accounts.ts';
 import type { State } from '../state/state.ts';
 import type { OperationRequest, Operations } from './operation.ts';
 
-interface RatesRequest {
+export interface RatesRequest {
   countryCode: string;
   publishDate: string;
   timezoneOffset?: string;
@@ -84,7 +84,7 @@ function errorOf(data: RatesRequest): string | undefined {
   return ERRORS[firstWeight(data)] ?? ((data.customerAccNo && faultOf(data.customerAccNo)) || (promoCode && promoFault(promoCode)));
 }
 
-function consignmentOf(data: RatesRequest): Consignment {
+export function consignmentOf(data: RatesRequest): Consignment {
   const { real, volumetric } = weightsOf(data);
   const way = wayOf(data);
   const liability = data.isExtendedLiabilitySrv ? 'liability' : undefined;

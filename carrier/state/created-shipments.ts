@@ -15,7 +15,7 @@ export interface CreatedShipment extends Partial<Record<TextField, string>> {
   dropOff: string;
   toBePickedUp: string;
   pendingPickupBooking: string;
-  productPriceDetails?: Record<'category' | 'name' | 'price' | 'netPrice', string>[];
+  productPriceDetails?: (Record<'category' | 'name' | 'price' | 'netPrice', string> & { code?: string })[];
   comodityDetails?: Record<'description' | 'commCode' | 'orgnCtryCd' | 'qty' | 'totalUnitAmt', string>[];
   schedulePickupData?: Pickup;
   shipmentAttachments?: { documentId?: string; attachment?: string }[];

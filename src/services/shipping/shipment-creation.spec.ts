@@ -4,6 +4,7 @@ import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import { orders } from '../../../carrier/state/orders';
 import { openSession } from '../../../carrier/state/sessions';
 import { newPaymentAddress } from '@app/core/records/payment-address';
+import { RatesData } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { emptyInvoice } from '@app/core/records/shipment-invoice';
 import { SecurityService } from '@app/services/session/security.service';
@@ -123,6 +124,20 @@ describe('creating a shipment', () => {
 
     expect(submissions(carrier)).toEqual([create, labels, labels]);
     await vi.waitFor(async () => expect(await stored('shipmentId', shipmentId)).toMatchObject([{ paymentType: 'shipmentCreditCard' }]));
+  });
+
+  it.each<[string, (rates: RatesData) => Partial<RatesData>]>([
+    ['another weight', ({ packages }) => ({ packages: packages.map((line) => ({ ...line, weight: '9' })) })],
+    ['another month', () => ({ shippingDate: '04/01/2027' })],
+    ['insurance', () => ({ isShipmentIns: 'Y', insuredValue: '100' })],
+    ['a promo code', () => ({ isPromocodeValid: 'Y', promocode: 'TREVIK25' })],
+  ])('is refused at the price that it had before it got %s', async (_, change) => {
+    await phoneOf('Ann');
+    const shipment = await confirmed(aCardParcel());
+
+    const submitted = creation().shipmentCreationSubmit({ ...shipment, rates: { ...shipment.rates, ...change(shipment.rates) } });
+
+    await expect(submitted).rejects.toMatchObject({ code: 'SHP10002', detail: { statusDesc: expect.stringContaining('costs') } });
   });
 
   it('fails with the code of a request that is incomplete', async () => {
