@@ -24,7 +24,7 @@ import { WindowOpening } from './root/window-opening';
 import { AccessTokenTimer } from './session/access-token-timer';
 import { CountryWatch } from './session/country-watch';
 import { EmailVerificationPoll } from './session/email-verification-poll';
-import { GuestProof } from './session/guest-proof';
+import { GuestProof } from '@app/shared/verification/guest-proof';
 import { SignInWatch } from './session/sign-in-watch';
 import { EntryAddress } from './start-up/entry-address';
 

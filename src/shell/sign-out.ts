@@ -4,6 +4,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { NetworkState } from '@app/platform/network-state';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -17,6 +18,7 @@ export class SignOut {
   private readonly network = inject(NetworkState);
   private readonly overlays = inject(Overlays);
   private readonly signIn = inject(SignInService);
+  private readonly unclear = inject(UnclearShipment);
   private readonly forced = new Attempt();
   private isExpired = false;
   /** The sign-in ended while it was unclear whether a shipment was created or paid. */
@@ -28,6 +30,7 @@ export class SignOut {
       if (!this.network.online()) return false;
       await this.signIn.signOut();
       this.draft.reset();
+      await this.unclear.forget();
       await this.navigator.root('/sync-data', { fromPage: AppConstants.SYNC_HOMENEWPAGE });
       return true;
     });
@@ -36,7 +39,7 @@ export class SignOut {
   /** The same when the backend no longer takes the sign-in, however many requests find that out. */
   forceLogout(): Promise<void> {
     return this.forced.run(async () => {
-      this.wasShipping = !!this.draft.unsettledPayment() || this.draft.unanswered().length > 0;
+      this.wasShipping = this.draft.isUnclear() || !!(await this.unclear.read())?.checkout;
       this.isExpired = await this.logoutUser();
       if (!this.isExpired) return;
       await this.overlays.closeAll();

@@ -21,7 +21,7 @@ import { AccessTokenTimer } from './access-token-timer';
 import { CountryWatch } from './country-watch';
 import { EmailLinks } from './email-links';
 import { EmailVerificationPoll } from './email-verification-poll';
-import { GuestProof } from './guest-proof';
+import { GuestProof } from '@app/shared/verification/guest-proof';
 
 const MINUTE = 60_000;
 const A_MONTH_AND_MORE = 2 ** 31 + MINUTE;

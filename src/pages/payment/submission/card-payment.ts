@@ -6,23 +6,28 @@ import { Globals } from '@app/core/globals/globals';
 import * as Status from '@app/services/backend/api-statuses';
 import { isTokenRefused } from '@app/services/backend/request-failures';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
-import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
+import { isUnderWay, isUnpaid } from '@app/services/shipping/payment-status';
+import { Checkout, ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 
 const POLL_PERIOD = 5000;
 const USUAL_LIMIT = 30_000;
 
-const PENDING: readonly string[] = [Status.SHP_PYMNT_IN_PENDING, Status.SHP_PYMNT_IN_PROGRESS, Status.SHP_LABEL_IN_PROGRESS];
 const NO_REPLY: readonly string[] = [Status.SERVER_ERROR, Status.SHIP_TIMEOUR_TEXT];
-/** After these it is certain that nothing was paid. */
-const UNPAID: readonly string[] = [Status.SHP_LABEL_PAYMENT_CANCELLED, Status.SHP_PYMNT_REJECTED, Status.SHIP_PAYMENTPRODUCTREJECT_ERR];
 
 /** The shipment with its labels, or why there are none. */
 type Answer = SubmittedShipment | Failure;
 
-const isPending = (answer: Answer) => answer instanceof Failure && PENDING.includes(answer.code);
+const isPending = (answer: Answer) => answer instanceof Failure && isUnderWay(answer.code);
 const lacksOnlyLabels = (answer: Answer) => answer instanceof Failure && answer.code === Status.SHP_LABEL_IN_PROGRESS;
 const isLost = (answer: Answer) => answer instanceof Failure && NO_REPLY.includes(answer.code);
+/** The backend has answered, and says neither that it was paid nor that it wasn't. */
+const isStillOpen = (answer: Answer) =>
+  answer instanceof Failure && !isLost(answer) && !isTokenRefused(answer) && !isUnpaid(answer.code) && !lacksOnlyLabels(answer);
+
+export function checkoutOf({ shipment, reply: { shipmentId = '', hostedCheckoutId = '' } }: SubmittedShipment): Checkout {
+  return { shipmentId, hostedCheckoutId, countryCd: shipment.rates.fromLocObj.ctryCd };
+}
 
 /** Finds out how a card payment has ended, so that nobody pays twice for one shipment. */
 @Injectable()
@@ -46,12 +51,11 @@ export class CardPayment {
     const earlier = this.draft.unsettledPayment();
     if (!earlier) return undefined;
     let answer = await this.ask(earlier);
-    if (isPending(answer) && !lacksOnlyLabels(answer)) answer = await this.callOff(earlier);
+    if (isStillOpen(answer)) answer = await this.callOff(earlier);
     if (lacksOnlyLabels(answer)) return this.waitForLabels(earlier);
     if (!(answer instanceof Failure)) return answer;
-    // A payment that is still pending could not be called off, and may yet go through.
-    if (isLost(answer) || isPending(answer) || isTokenRefused(answer)) throw answer;
-    this.draft.unsettledPayment.set(undefined);
+    // What was neither refused nor called off may be paid, or may yet go through.
+    if (this.draft.unsettledPayment()) throw answer;
     return undefined;
   }
 
@@ -76,11 +80,10 @@ export class CardPayment {
 
   /** A payment may go through just as it is called off, so the labels are asked for once more. */
   private async callOff(payment: SubmittedShipment): Promise<Answer> {
-    const { shipmentId = '', hostedCheckoutId = '' } = payment.reply;
-    await this.creation
-      .cancelShipmentPayment(shipmentId, hostedCheckoutId, payment.shipment.rates.fromLocObj.ctryCd)
-      .catch((error: unknown) => console.error('The payment was not called off:', failureCode(error)));
-    return this.ask(payment);
+    const isCalledOff = await this.creation.cancelShipmentPayment(checkoutOf(payment));
+    const answer = await this.ask(payment);
+    if (isCalledOff && isStillOpen(answer)) this.settle(payment);
+    return answer;
   }
 
   private async ask(payment: SubmittedShipment): Promise<Answer> {
@@ -89,8 +92,13 @@ export class CardPayment {
       return { shipment, reply: await this.creation.getShipmentLabelCreation(reply.shipmentId ?? '', shipment) };
     } catch (error) {
       const code = failureCode(error);
-      if (UNPAID.includes(code) && this.draft.unsettledPayment() === payment) this.draft.unsettledPayment.set(undefined);
+      if (isUnpaid(code)) this.settle(payment);
       return error instanceof Failure ? error : new Failure(code);
     }
+  }
+
+  /** A late answer about an earlier payment settles no other. */
+  private settle(payment: SubmittedShipment): void {
+    if (this.draft.unsettledPayment() === payment) this.draft.unsettledPayment.set(undefined);
   }
 }

@@ -17,6 +17,9 @@ export const PAYMENT_CANCELLED: FailureAlert = {
   subHeader: 'clickflow_payment_transcancelleddesc',
 };
 
+/** For a guest who may have paid, and hasn't proved the mobile number again. */
+export const PAYMENT_NEEDS_PROOF: FailureAlert = { header: 'payment_unclearTitle', subHeader: 'payment_needsProofDesc' };
+
 const paymentErrorKey = (code: string) => SHIPMENTCREATE_PAYMENTERR_LABEL + code.toLowerCase();
 
 const PAYMENT_REASONS: Partial<Record<string, string>> = {

@@ -16,14 +16,24 @@ import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { GuestProof } from '@app/shared/verification/guest-proof';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CostSummary } from '../cost-summary/cost-summary';
 import { CostSummaryAnalytics } from '../cost-summary/cost-summary-analytics';
 import { PaymentChoice } from '../cost-summary/payment-choice';
-import { CardPayment } from './card-payment';
+import { CardPayment, checkoutOf } from './card-payment';
 import { CreatedShipmentOpener } from './created-shipment-opener';
-import { FailureAlert, PAYMENT_CANCELLED, paymentFailure, shipmentFailure, unclearPayment, unclearShipment } from './failure-alerts';
+import {
+  FailureAlert,
+  PAYMENT_CANCELLED,
+  PAYMENT_NEEDS_PROOF,
+  paymentFailure,
+  shipmentFailure,
+  unclearPayment,
+  unclearShipment,
+} from './failure-alerts';
 import { HostedPayment } from './hosted-payment';
 import { LostAnswers } from './lost-answers';
 
@@ -41,6 +51,7 @@ export class Submission {
   private readonly draft = inject(ShipmentDraft);
   private readonly formats = inject(RateFormats);
   private readonly globals = inject(Globals);
+  private readonly guestProof = inject(GuestProof);
   private readonly hostedPayment = inject(HostedPayment);
   private readonly labels = inject(ShipmentLabelsService);
   private readonly lostAnswers = inject(LostAnswers);
@@ -48,6 +59,7 @@ export class Submission {
   private readonly promoCodes = inject(PromoCodes);
   private readonly summary = inject(CostSummary);
   private readonly translate = inject(TranslateService);
+  private readonly unclear = inject(UnclearShipment);
   private discountLabel = Promise.resolve('');
   /** Kept in case its page can't be opened: confirming again must not create it a second time. */
   private existing?: SubmittedShipment;
@@ -61,17 +73,36 @@ export class Submission {
     );
   }
 
-  async shipmentConfirm(): Promise<void> {
-    try {
+  shipmentConfirm(): Promise<void> {
+    return this.attempt(async () => {
       const { existing } = this;
-      if (existing) return await this.alerts.while(() => this.finish(existing));
+      if (existing) return this.alerts.while(() => this.finish(existing));
       if (!(await this.lostAnswers.maySendAgain())) return;
       const checkout = await this.alerts.while(() => this.submit());
       if (checkout && !this.destroyRef.destroyed) await this.pay(checkout);
+    });
+  }
+
+  /** Tells the user of a failure. A refused token ends a sign-in, which is explained elsewhere. */
+  private async attempt(work: () => Promise<void>): Promise<void> {
+    const isGuest = this.globals.isGuest();
+    try {
+      await work();
     } catch (error) {
       console.error('The shipment was not created:', failureCode(error));
-      if (!this.destroyRef.destroyed) await this.checkManifestErrors(error);
+      if (this.destroyRef.destroyed) return;
+      if (!isTokenRefused(error)) await this.checkManifestErrors(error);
+      else if (isGuest) await this.goOnAfterProof();
+    } finally {
+      if (!this.draft.isUnclear()) await this.unclear.forget();
     }
+  }
+
+  /** A guest whose token is refused is asked to prove the number again. A payment that was begun is then looked for at once. */
+  private async goOnAfterProof(): Promise<void> {
+    const isProved = await this.guestProof.isRenewed();
+    const payment = this.draft.unsettledPayment();
+    if (payment) await (isProved ? this.attempt(() => this.verify(payment)) : this.tell(PAYMENT_NEEDS_PROOF));
   }
 
   /** Gives the payment that is still to be made, if there is one. */
@@ -80,6 +111,7 @@ export class Submission {
 
     const shipment = await this.confirmedShipment();
     this.draft.shipmentCreationNoAddOns.set(false);
+    if (!this.summary.isPaidOnline()) await this.unclear.note({});
     const submitted = await this.creation.shipmentCreationSubmit(shipment, this.consent.getPendingConsentAgreementData()).then(
       (reply) => ({ shipment, reply }),
       (error: unknown) => this.lostAnswers.recover(error),
@@ -102,13 +134,14 @@ export class Submission {
   private async pay(checkout: SubmittedShipment): Promise<void> {
     this.choice.update({ isPaymentError: false });
     this.draft.unsettledPayment.set(checkout);
+    await this.unclear.note({ checkout: checkoutOf(checkout) });
     const end = await this.hostedPayment.open(checkout.reply.partialRedirectUrl, this.choice.method()?.code);
     if (end === 'cancelled') await this.tell(PAYMENT_CANCELLED);
-    if (end === 'ended')
-      await this.alerts.while(
-        async () => this.finishPayment(await this.cardPayment.waitForLabels(checkout)),
-        'clickflow_payment_verifying',
-      );
+    if (end === 'ended') await this.verify(checkout);
+  }
+
+  private verify(payment: SubmittedShipment): Promise<void> {
+    return this.alerts.while(async () => this.finishPayment(await this.cardPayment.waitForLabels(payment)), 'clickflow_payment_verifying');
   }
 
   private finishPayment(paid: SubmittedShipment): Promise<void> {
@@ -153,14 +186,9 @@ export class Submission {
     } else if (code === SHIP_PAYMENTTIMEOUT_ERR) {
       await this.overlays.popover('shipment-creation-payment-timeout');
       this.choice.update({ isPaymentError: true });
-    } else if (!this.speaksForItself(error)) {
+    } else {
       await this.tell(this.alertFor(error));
     }
-  }
-
-  /** A refused token ends the sign-in, or has a guest prove the number again. One who may have paid has to be told how to go on. */
-  private speaksForItself(error: unknown): boolean {
-    return isTokenRefused(error) && !(this.globals.isGuest() && this.draft.unsettledPayment());
   }
 
   private alertFor(error: unknown): FailureAlert {

@@ -1,0 +1,292 @@
+import { TestBed } from '@angular/core/testing';
+import { Fault, faults } from '../../carrier/faults';
+import { openSession, sessions } from '../../carrier/state/sessions';
+import { Globals } from '@app/core/globals/globals';
+import { SecurityService } from '@app/services/session/security.service';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { JWTService } from '@app/shared/verification/jwt.service';
+import { aCostSummary, OpenCostSummary as Page } from '@app/testing/cost-summary';
+import { aCardParcel, anAccountParcel } from '@app/testing/shipment';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { SignInWatch } from './session/sign-in-watch';
+import { SignOut } from './sign-out';
+
+// Whatever goes wrong while a shipment is sent: never two shipments, payments or couriers, and never success without a shipment.
+
+const LABELS = 'shipments/shipmentNonAccountLabelsForUserV2';
+const LIST = 'shipments/fromMeListingV3';
+const CANCEL = 'shipments/cancelShipmentPayment';
+const TIMED_OUT = 'shipment-creation-payment-timeout';
+const CREATED_EARLIER = 'shipment_createdEarlierTitle';
+const POLL = 5000;
+const LIMIT = 30_000;
+
+const byAccount = (shipmentReference = '', timeOutDelaySC = 60_000) =>
+  aCostSummary(anAccountParcel(), { rates: { shipmentReference }, settings: { timeOutDelaySC } });
+
+async function onThePaymentPage(): Promise<Page> {
+  const page = await aCostSummary(aCardParcel());
+  await page.startPayment();
+  return page;
+}
+
+/** Paid, and the first answer was that the labels aren't there yet. */
+async function awaitingTheLabel(): Promise<Page> {
+  const page = await onThePaymentPage();
+  await page.press('pay');
+  await page.wait(1, 0);
+  return page;
+}
+
+const fail = (page: Page, fault: Fault, ...operations: string[]) =>
+  operations.forEach((operation) => faults(page.carrier.state).set(operation, fault));
+
+function tapTwice(page: Page, name: string): void {
+  page.control(name)?.click();
+  page.control(name)?.click();
+}
+
+/** Does what the alert or popover says, once the connection is back. */
+async function tapAgain(page: Page, name: string): Promise<void> {
+  await vi.waitFor(() => expect(page.told.length || page.show.mock.calls.some(([path]) => path === TIMED_OUT)).toBeTruthy());
+  faults(page.carrier.state).clear();
+  page.globals.setGeneralSettings({ timeOutDelaySC: 60_000 });
+  await page.tap(name);
+}
+
+const headings = (page: Page) => page.told.map((alert) => alert.split('|')[0]);
+
+/** What the carrier has made of all requests. */
+function atTheCarrier(page: Page) {
+  const orders = page.orders();
+  return {
+    shipments: orders.filter(({ payment }) => !payment || payment.status === 'shipped').map(({ shipment }) => shipment.shipmentId),
+    payments: orders.filter(({ payment }) => payment?.status === 'paid' || payment?.status === 'shipped').length,
+    couriers: orders.flatMap(({ shipment }) => shipment.bookingNo ?? []),
+  };
+}
+
+async function expectOneShipment(page: Page, payments: number): Promise<void> {
+  const { shipmentId, bookingNo } = (await page.created()).shipmentCreationData;
+  expect(atTheCarrier(page)).toEqual({ shipments: [shipmentId], payments, couriers: [bookingNo] });
+  await vi.waitFor(async () => expect(await TestBed.inject(UnclearShipment).read()).toBeUndefined());
+}
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }));
+afterEach(() => void vi.useRealTimers());
+
+describe('at the worst moment', () => {
+  it.each<{ mishap: string; begin: () => Promise<Page>; happen: (page: Page) => unknown; payments: number; told: string[] }>([
+    {
+      mishap: 'a double tap at Confirm',
+      begin: byAccount,
+      happen: (page) => tapTwice(page, 'Accept and ship'),
+      payments: 0,
+      told: [],
+    },
+    {
+      mishap: 'a lost connection at Confirm',
+      begin: () => byAccount('+lost'),
+      happen: async (page) => {
+        fail(page, 'drop', LIST);
+        await page.tap('Accept and ship');
+        await tapAgain(page, 'Accept and ship');
+      },
+      payments: 0,
+      told: ['shipment_unansweredTitle', CREATED_EARLIER],
+    },
+    {
+      mishap: 'an answer after the time-out at Confirm',
+      begin: () => byAccount('+late', 500),
+      happen: (page) => page.tap('Accept and ship'),
+      payments: 0,
+      told: [],
+    },
+    {
+      mishap: 'a double tap during the payment',
+      begin: onThePaymentPage,
+      happen: async (page) => {
+        tapTwice(page, 'Accept and pay');
+        await Promise.all([page.press('pay'), page.press('pay')]);
+        await page.wait(1, POLL);
+      },
+      payments: 1,
+      told: [],
+    },
+    {
+      mishap: 'a lost connection during the payment',
+      begin: onThePaymentPage,
+      happen: async (page) => {
+        Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+        page.media.browser.last.leave('failure');
+        await tapAgain(page, 'Accept and pay');
+      },
+      payments: 1,
+      told: ['payment_unclearTitle', CREATED_EARLIER],
+    },
+    {
+      mishap: "the bank's answer after the time-out of the payment",
+      begin: onThePaymentPage,
+      happen: async (page) => {
+        fail(page, 'drop', CANCEL);
+        await page.press('later');
+        await page.wait(1, LIMIT);
+        await vi.waitFor(() => expect(page.show).toHaveBeenCalledWith(TIMED_OUT));
+        Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+        await tapAgain(page, 'Accept and pay');
+      },
+      payments: 1,
+      told: [CREATED_EARLIER],
+    },
+    {
+      mishap: 'a double tap while the label is awaited',
+      begin: awaitingTheLabel,
+      happen: async (page) => {
+        tapTwice(page, 'Accept and pay');
+        await page.wait(1, POLL);
+      },
+      payments: 1,
+      told: [],
+    },
+    {
+      mishap: 'a lost connection while the label is awaited',
+      begin: awaitingTheLabel,
+      happen: async (page) => {
+        fail(page, 'drop', LABELS, CANCEL);
+        await page.wait(1, LIMIT);
+        await tapAgain(page, 'Accept and pay');
+      },
+      payments: 1,
+      told: [CREATED_EARLIER],
+    },
+    {
+      mishap: 'an answer after the time-out while the label is awaited',
+      begin: awaitingTheLabel,
+      happen: async (page) => {
+        fail(page, 'hang', LABELS);
+        page.globals.setGeneralSettings({ timeOutDelaySC: 50 });
+        await page.wait(1, LIMIT);
+        await tapAgain(page, 'Accept and pay');
+      },
+      payments: 1,
+      told: [CREATED_EARLIER],
+    },
+  ])('$mishap ends in one shipment with one courier', async ({ begin, happen, payments, told }) => {
+    const page = await begin();
+
+    await happen(page);
+
+    await expectOneShipment(page, payments);
+    await vi.waitFor(() => expect(headings(page)).toEqual(told));
+  });
+
+  it.each([
+    { moment: 'at Confirm', begin: byAccount, goOn: (page: Page) => page.tap('Accept and ship'), payments: 0 },
+    { moment: 'during the payment', begin: onThePaymentPage, goOn: (page: Page) => page.press('pay'), payments: 1 },
+    { moment: 'while the label is awaited', begin: awaitingTheLabel, goOn: (page: Page) => page.wait(1, POLL), payments: 1 },
+  ])('an ended sign-in $moment shows no success, and warns whoever has paid', async ({ begin, goOn, payments }) => {
+    const page = await begin();
+    const showAlert = vi.spyOn(TestBed.inject(AlertUtil), 'showAlert');
+    TestBed.inject(SignInWatch);
+
+    sessions(page.carrier.state).clear();
+    await goOn(page);
+
+    await vi.waitFor(async () => {
+      await TestBed.inject(SignOut).explain();
+      expect(page.told).toEqual([payments ? 'userSession_expired' : 'toast: userSession_expired']);
+    });
+    expect(showAlert.mock.calls).toEqual(payments ? [['userSession_expired', 'shipment_signedOutDesc']] : []);
+    expect(page.navigator.root.mock.calls.map(([path]) => path)).toEqual(['/sync-data']);
+    expect(atTheCarrier(page)).toEqual({ shipments: [], payments, couriers: [] });
+    expect([await TestBed.inject(UnclearShipment).read(), vi.getTimerCount()]).toEqual([undefined, 0]);
+  });
+});
+
+describe("a guest's proof that ends during the payment", () => {
+  /** The guest has paid, and is asked for the code: `answer` types it or closes the drawer. */
+  async function askedForTheCode() {
+    const page = await aCostSummary(aCardParcel());
+    const security = TestBed.inject(SecurityService);
+    const mobilePhoneNo = '+32470111111';
+    const prove = async () => security.keepTokens(await openSession(page.carrier.state, { guest: { mobilePhoneNo } }));
+    await security.logoutUser();
+    await prove();
+    page.globals.setGeneralSettings({ shipmentCreationTokenMobileNo: mobilePhoneNo });
+    TestBed.inject(Globals).isShipmentCreationGuestOTP.set(true);
+    await page.startPayment();
+
+    const asked: ((isProved: boolean) => void)[] = [];
+    vi.spyOn(TestBed.inject(JWTService), 'proveNumber').mockImplementation(() => new Promise((resolve) => asked.push(resolve)));
+    sessions(page.carrier.state).clear();
+    await page.press('pay');
+    const answer = async (isProved: boolean) => {
+      await vi.waitFor(() => expect(asked).toHaveLength(1));
+      await vi.waitFor(() => expect(console.error).toHaveBeenLastCalledWith('The shipment was not created:', expect.anything()));
+      if (isProved) await prove();
+      asked.pop()?.(isProved);
+    };
+    return { page, answer };
+  }
+
+  beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue());
+
+  it('leads on to the shipment by itself once the number is proved again', async () => {
+    const { page, answer } = await askedForTheCode();
+
+    await answer(true);
+    await page.wait(2, POLL);
+
+    await expectOneShipment(page, 1);
+    expect(page.told).toEqual([]);
+  });
+
+  it('tells how to go on when the code drawer is closed, and takes no second payment', async () => {
+    const { page, answer } = await askedForTheCode();
+
+    await answer(false);
+    await tapAgain(page, 'Accept and pay');
+    await answer(true);
+    await page.wait(3, POLL);
+
+    await expectOneShipment(page, 1);
+    expect(page.told).toEqual(['payment_unclearTitle|payment_needsProofDesc|']);
+  });
+});
+
+describe('a shipment whose draft is gone, as after a restart', () => {
+  /** Twice, since nothing may be told a second time. */
+  async function comeHome(page: Page): Promise<void> {
+    page.leave();
+    page.told.length = 0;
+    TestBed.inject(ShipmentDraft).reset();
+    vi.useRealTimers();
+    await TestBed.inject(UnclearShipment).clearUp();
+    await TestBed.inject(UnclearShipment).clearUp();
+  }
+
+  it.each([
+    ['completes what was paid', 'paid', undefined, 'shipped', ['shipment_paidEarlierTitle']],
+    ['calls off what was not, without a word', 'open', undefined, 'cancelled', []],
+    ['warns when the backend cannot be asked', 'paid', 'drop', 'paid', ['payment_unclearTitle']],
+  ] as const)('%s', async (_, status, fault, statusAfter, told) => {
+    const page = await onThePaymentPage();
+    Object.assign(page.orders()[0].payment ?? {}, { status });
+    if (fault) fail(page, fault, LABELS);
+
+    await comeHome(page);
+
+    expect([page.orders()[0].payment?.status, page.told]).toEqual([statusAfter, told]);
+  });
+
+  it('warns of a confirmation that got no answer', async () => {
+    const page = await byAccount('+late');
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.orders()).toHaveLength(1));
+
+    await comeHome(page);
+
+    expect(page.told).toEqual(['shipment_interruptedTitle']);
+  });
+});
