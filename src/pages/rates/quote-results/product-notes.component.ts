@@ -1,19 +1,18 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RateOption } from '@app/core/records/rates';
+import { PaymentNoteComponent } from '@app/shared/rates/payment-note.component';
 import { PickupTimesNoteComponent } from '@app/shared/rates/pickup-times-note.component';
 import { RateNoteComponent } from '@app/shared/rates/rate-note.component';
 import { isPaidOnline } from './delivery-modes';
 import { RatedMode } from './mode-rates';
 import { dropOffPayments, isPayableOnline } from './next-steps';
-import { PaymentLogosComponent } from '@app/shared/rates/payment-logos.component';
-import { PaymentMethods } from '@app/shared/rates/payment-methods';
 import { RatedQuote } from './quote-results';
 
 /** What an opened product says about handing the shipment over and paying for it. */
 @Component({
   selector: 'app-product-notes',
-  imports: [PaymentLogosComponent, PickupTimesNoteComponent, RateNoteComponent, TranslatePipe],
+  imports: [PaymentNoteComponent, PickupTimesNoteComponent, RateNoteComponent, TranslatePipe],
   template: `
     @let terms = rated().terms;
     @if (!isDroppedOff()) {
@@ -33,11 +32,8 @@ import { RatedQuote } from './quote-results';
         {{ (terms.isPickupMandatory ? 'clickflow_shippingDocumentsPickupMandatory' : 'clickflow_shippingDocuments') | translate }}
       </app-rate-note>
     }
-    @if ((isCreatedOnline() || isDropOffPaidOnline()) && logos().length) {
-      <app-rate-note icon="card">
-        {{ 'clickflow_otherpaymentmethods' | translate }}
-        <app-payment-logos />
-      </app-rate-note>
+    @if (isCreatedOnline() || isDropOffPaidOnline()) {
+      <app-payment-note />
     }
   `,
   styles: `
@@ -47,8 +43,6 @@ import { RatedQuote } from './quote-results';
   `,
 })
 export class ProductNotesComponent {
-  protected readonly logos = inject(PaymentMethods).logos;
-
   readonly product = input.required<RateOption>();
   readonly shown = input.required<RatedMode>();
   readonly rated = input.required<RatedQuote>();

@@ -15,6 +15,7 @@ import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data'
 import { RatesRequest } from '@app/core/records/rates';
 import { placeInCountry } from '@app/core/utils/address-lines';
 import { CommonService } from '@app/services/country/common.service';
+import { PaymentMethods } from '@app/shared/rates/payment-methods';
 import { ProductListComponent } from '@app/shared/rates/product-list.component';
 import { PromoCodeRowComponent } from '@app/shared/rates/promo-code-row.component';
 import { PromoCodes } from '@app/shared/rates/promo-codes';
@@ -35,7 +36,6 @@ import { SegmentComponent } from '@app/ui/parts/segment.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { isPaidOnline, MODE_LABELS } from './delivery-modes';
 import { dropOffPayments, nextSteps } from './next-steps';
-import { PaymentMethods } from '@app/shared/rates/payment-methods';
 import { ProductNotesComponent } from './product-notes.component';
 import { QuoteExits } from './quote-exits';
 import { QuoteResults } from './quote-results';

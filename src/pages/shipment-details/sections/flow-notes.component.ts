@@ -1,8 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
-import { PaymentLogosComponent } from '@app/shared/rates/payment-logos.component';
-import { PaymentMethods } from '@app/shared/rates/payment-methods';
+import { PaymentNoteComponent } from '@app/shared/rates/payment-note.component';
 import { RateNoteComponent } from '@app/shared/rates/rate-note.component';
 import { ShipmentFlow } from '../form/shipment-flow';
 import { ShipmentUser } from '../form/shipment-user';
@@ -10,16 +9,13 @@ import { ShipmentUser } from '../form/shipment-user';
 /** What to know before filling in an online shipment: that its labels must be printed, and how to pay without an account. */
 @Component({
   selector: 'app-flow-notes',
-  imports: [PaymentLogosComponent, RateNoteComponent, TranslatePipe],
+  imports: [PaymentNoteComponent, RateNoteComponent, TranslatePipe],
   template: `
     @if (showCountryNotSupportingLabelfree()) {
       <app-rate-note icon="printer">{{ 'clickflow_notsupportlabelfreedesc' | translate }}</app-rate-note>
     }
     @if (showPaymentSupported()) {
-      <app-rate-note icon="card">
-        {{ 'clickflow_otherpaymentmethods' | translate }}
-        <app-payment-logos />
-      </app-rate-note>
+      <app-payment-note />
     }
   `,
   styles: `
@@ -30,7 +26,6 @@ import { ShipmentUser } from '../form/shipment-user';
 })
 export class FlowNotesComponent {
   private readonly flow = inject(ShipmentFlow);
-  private readonly logos = inject(PaymentMethods).logos;
   private readonly settings = inject(Globals).generalSettings;
   private readonly user = inject(ShipmentUser);
 
@@ -39,6 +34,6 @@ export class FlowNotesComponent {
   );
   /** The prices of a quote have shown the logos already. */
   protected readonly showPaymentSupported = computed(
-    () => this.flow.shipmentOnline() && !this.flow.getQuotesFlow() && !this.user.expressAccUser() && this.logos().length > 0,
+    () => this.flow.shipmentOnline() && !this.flow.getQuotesFlow() && !this.user.expressAccUser(),
   );
 }
