@@ -1,11 +1,10 @@
-import { Component, computed, DestroyRef, effect, inject, input, linkedSignal, OnInit, signal, untracked, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, linkedSignal, OnInit, signal, untracked, viewChild } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_MODULE_ADDRESS_WIDGET, ADOBE_SUBMODULE_MAP_WIDGET } from '@app/core/constants/analytics';
 import { ACTION_ADD_MAP_ADDRESS, ACTION_CAPTURE_MISSING_FIELDS } from '@app/core/constants/analytics-actions';
 import * as Context from '@app/core/constants/analytics-context';
 import { Globals } from '@app/core/globals/globals';
-import { MapData } from '@app/core/records/map-address';
 import { MapPoint } from '@app/platform/maps/map-library';
 import { CacheService } from '@app/services/country/cache.service';
 import { AddressParts } from '@app/services/places/map-places.service';
@@ -14,13 +13,13 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { MapInputs } from '@app/ui/navigation/screens/service-points.screens';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { AddressWidget } from './address-widget';
 import { ManualAddressComponent, manualAddressOf } from './manual-address.component';
+import { MapPicker } from './map-picker';
 import { MapStageComponent, MapState } from './map-stage.component';
 import { PlaceFinder } from './place-finder';
 import { NOT_AVAILABLE, OTHER_COUNTRY, Refusal } from './refusals';
@@ -70,7 +69,7 @@ const HINTS = {
     }
   `,
 })
-export class MapWidgetPage implements OnInit {
+export class MapWidgetPage extends MapPicker implements OnInit {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectPageAnalytics(ADOBE_MODULE_ADDRESS_WIDGET, ADOBE_SUBMODULE_MAP_WIDGET);
   private readonly countries = inject(CacheService).countryList;
@@ -85,15 +84,8 @@ export class MapWidgetPage implements OnInit {
   protected readonly widget = inject(AddressWidget);
   protected readonly confirming = new Attempt();
 
-  readonly callback = input.required<MapInputs['callback']>();
-  readonly mapData = input.required<MapData>();
-  readonly page = input.required<MapInputs['page']>();
-  readonly scUnsupportedCountries = input<readonly string[]>();
-  readonly fromModule = input<string>();
-
   protected readonly state = signal<MapState>('loading');
   protected readonly isEditing = signal(false);
-  protected readonly isCountryRestricted = computed(() => this.page() === 'addLocation');
   protected readonly suggestions = computed(() => this.widget.suggestions().map(({ address }) => address));
 
   private readonly parts = computed(() => this.widget.located()?.result.addressComponents);
@@ -123,6 +115,7 @@ export class MapWidgetPage implements OnInit {
   });
 
   constructor() {
+    super();
     onBack('map-widget', () => (this.isEditing() ? this.isEditing.set(false) : this.goBack()));
     effect(() => {
       const names = this.missing().join();

@@ -1,10 +1,10 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, OnInit, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
-import { AddressComponent, MapData } from '@app/core/records/map-address';
+import { AddressComponent } from '@app/core/records/map-address';
 import { getCountryCodeForMap } from '@app/core/utils/country-code-util';
 import { validateEmojiInput } from '@app/core/utils/string-util';
 import { DeviceInfo } from '@app/platform/device-info';
@@ -16,12 +16,12 @@ import { MapsUtil } from '@app/shared/places/maps-util';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { UNSUPPORTED } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { MapInputs } from '@app/ui/navigation/screens/service-points.screens';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { AppendTerritoryPipe } from '@app/ui/pipes/append-territory.pipe';
+import { MapPicker } from './map-picker';
 import { MapStageComponent, MapState } from './map-stage.component';
 import { startOf } from './map-start';
 import { MarkerPosition } from './marker-position';
@@ -68,7 +68,7 @@ const ZOOM = 15;
     </app-button-bar>
   `,
 })
-export class NewMapPage implements OnInit {
+export class NewMapPage extends MapPicker implements OnInit {
   private readonly alerts = inject(AlertUtil);
   private readonly cache = inject(CacheService);
   private readonly destroyRef = inject(DestroyRef);
@@ -87,13 +87,6 @@ export class NewMapPage implements OnInit {
   protected readonly position = inject(MarkerPosition);
   protected readonly confirming = new Attempt();
 
-  readonly callback = input.required<MapInputs['callback']>();
-  readonly mapData = input.required<MapData>();
-  readonly page = input.required<MapInputs['page']>();
-  /** Openers hand these to either map; only the widget reads them. */
-  readonly scUnsupportedCountries = input<readonly string[]>();
-  readonly fromModule = input<string>();
-
   protected readonly state = signal<MapState>('loading');
   protected readonly text = signal('');
   protected readonly autocompleteItems = signal<readonly string[]>([]);
@@ -103,7 +96,7 @@ export class NewMapPage implements OnInit {
 
   /** The provider's code of the one country that is allowed, if there is one. */
   private readonly onlyCountry = computed(() =>
-    this.page() === 'addLocation' ? getCountryCodeForMap(this.globals.countryCd()) : undefined,
+    this.isCountryRestricted() ? getCountryCodeForMap(this.globals.countryCd()) : undefined,
   );
 
   ngOnInit(): Promise<void> {
