@@ -1,5 +1,6 @@
 import { AfterViewInit, Component, computed, ElementRef, input, output, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { homeOrigin } from '@app/core/settings';
 import { BrowserOptions } from './browser-options';
 import { BrowserControls, BrowserWindow, ClosedBy } from './browser-window';
 import { FrameLink } from './frame-link';
@@ -40,7 +41,7 @@ export class BrowserFrameComponent implements AfterViewInit, BrowserControls {
   /** Nothing for the app's own host, whose name tells the user nothing. */
   private readonly site = computed(() => {
     const { host } = new URL(this.address());
-    return host === location.host ? '' : host;
+    return host === new URL(homeOrigin).host ? '' : host;
   });
   private readonly title = computed(() => this.options().windowtitlecaption?.trim() ?? '');
   protected readonly heading = computed(() => this.title() || this.link()?.title() || this.site() || document.title);
