@@ -82,7 +82,7 @@ export class QuoteHandOver {
       weightDecimalPlace: this.format.packageMaxDecimal(),
       packages: packages.map((line) => packageOf(line, weight_KG)),
       isPackage: this.quote.isPackage(),
-      isBusinessTariff: tariff.dirty() ? toIndicator(tariff.value()) : '',
+      isBusinessTariff: tariff.dirty() && !tariff.hidden() ? toIndicator(tariff.value()) : '',
     };
   }
 
