@@ -40,6 +40,7 @@ const ERRORS: Partial<Record<number, string>> = { 66.01: '410301', 66.02: '10002
 const WITHOUT_PRODUCTS = 66.05;
 const WITHOUT_PRICES = 66.06;
 const WITHOUT_ADD_ONS = 66.07;
+const WITH_FREE_LINES = 66.08;
 
 const NO_PRICES = ['0.000', 'NaN', null];
 const MASKED_ACCOUNT = '950000777';
@@ -59,7 +60,7 @@ function getRates({ data }: OperationRequest<RatesRequest>, state: State) {
       const eddDate = workingDaysAfter(common.puDate, days);
       return {
         ...common,
-        ...price,
+        ...(firstWeight(data) === WITH_FREE_LINES ? price : withoutFreeLines(price)),
         ...(firstWeight(data) === WITHOUT_PRICES && { productPrice: NO_PRICES[index % NO_PRICES.length] }),
         productName: product.name,
         productCode: code,
@@ -72,6 +73,16 @@ function getRates({ data }: OperationRequest<RatesRequest>, state: State) {
       };
     });
   return { deliveryOptionDetails };
+}
+
+type Price = Omit<ReturnType<typeof priceList>[number], 'product' | 'code' | 'category' | 'days'>;
+
+function withoutFreeLines(price: Price): Price {
+  return {
+    ...price,
+    deliveryOptionServiceDetails: price.deliveryOptionServiceDetails.filter(({ productPrice }) => Number(productPrice)),
+    addonServices: price.addonServices.filter(({ price }) => Number(price)),
+  };
 }
 
 const firstWeight = ({ packages }: RatesRequest): number => Number(packages[0]?.packageWeight);

@@ -22,7 +22,10 @@ describe('rating the chosen product again', () => {
   ])('orders the lines for %s, with the add-ons that were not priced; only accounts see what is free', async (_, details, lines) => {
     await annsPhone();
 
-    const product = await rateAgain(await aFinalData(details()), { addonServices });
+    const shipment = await aFinalData(details());
+    shipment.ratesDTOData.packages[0].weight = '66.08';
+
+    const product = await rateAgain(shipment, { addonServices });
 
     expect(product?.deliveryOptionDetailsNew.map(({ code, name }) => code || name)).toEqual(lines);
   });
