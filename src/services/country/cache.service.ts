@@ -28,8 +28,6 @@ export class CacheService {
   /** The countries in which the app is offered. */
   readonly supportedCountries = this.servedCountries.asReadonly();
   readonly getCurrencyList = this.currencies.asReadonly();
-  /** The currency groups of the country that was asked for last. */
-  readonly getCurrencyListByCountry = this.countryCurrencies.asReadonly();
 
   /** The currencies in which that country lets people declare a value. */
   private readonly declaredCurrencies = computed(
