@@ -21,7 +21,7 @@ export function carriageTermsAddress(globals: Globals): string | undefined {
     <button appDisclosure [open]="open()" (click)="openDisclaimerSection()">{{ 'shipping_disclaimer' | translate }}</button>
     @if (open()) {
       @for (note of notes; track note) {
-        <p class="muted">* {{ note | translate }}</p>
+        <p class="muted">{{ note | translate }}</p>
       }
       @if (terms(); as address) {
         <p class="muted" [innerHTML]="linked('deliveryservice_terms' | translate, address)"></p>

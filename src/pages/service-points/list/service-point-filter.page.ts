@@ -17,7 +17,7 @@ import { ALL_STATES } from './all-states';
       @for (row of svpFilterList(); track row.svpCategory) {
         <button
           appRow
-          heading="{{ row.svpCategory | translate | titlecase }} ({{ row.svpCount }})"
+          heading="{{ row.svpCategory === allStates ? (allStates | translate) : (row.svpCategory | titlecase) }} ({{ row.svpCount }})"
           [chosen]="row.svpCategorySelected"
           (click)="filterSelect(row)"
         ></button>
@@ -30,6 +30,7 @@ export class ServicePointFilterPage {
 
   readonly servicePointFilter = input.required<Inputs<'service-point-filter'>['servicePointFilter']>();
 
+  protected readonly allStates = ALL_STATES;
   protected readonly svpFilterList = computed(() => {
     const states = this.servicePointFilter().servicePointFilterList;
     const all: ServicePointFilter = {
