@@ -1,7 +1,7 @@
 import { TranslateService } from '@ngx-translate/core';
 import { RATES_ERROR_PREFIX, RATES_INTERNAL_SERVER_ERROR, RATES_SERVER_ERROR, RATES_TIMEOUT_MESSAGE } from '@app/core/constants/rates';
 
-const LABELS: Partial<Record<string, string>> = {
+const OUTAGE_LABELS: Partial<Record<string, string>> = {
   '10002': 'common_serverError',
   [RATES_SERVER_ERROR]: 'common_serverError',
   [RATES_INTERNAL_SERVER_ERROR]: 'common_serverError',
@@ -9,9 +9,12 @@ const LABELS: Partial<Record<string, string>> = {
   [RATES_TIMEOUT_MESSAGE]: 'clickflow_serviceErrorDesc',
 };
 
+/** A failure that says nothing about what is on offer: asking again may help. */
+export const isOutage = (code: string): boolean => code in OUTAGE_LABELS || code.includes('SyntaxError');
+
 /** The label key that tells the user why there are no prices. */
 export function rateErrorLabel(code: string, translate: TranslateService): string {
   if (code.includes('SyntaxError')) return 'common_serverError';
   const own = RATES_ERROR_PREFIX + code;
-  return LABELS[code] ?? (translate.instant(own) === own ? 'rates_infoUnavailableDesc' : own);
+  return OUTAGE_LABELS[code] ?? (translate.instant(own) === own ? 'rates_infoUnavailableDesc' : own);
 }

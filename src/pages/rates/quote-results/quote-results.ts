@@ -1,21 +1,19 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { SHIPMENT_FEATURE_LISTING_GUEST, SHIPMENT_FEATURE_LISTING_LOGIN } from '@app/core/constants/features';
-import { RATES_ERROR_410301, RATES_INTERNAL_SERVER_ERROR, RATES_SERVER_ERROR, RATES_TIMEOUT_MESSAGE } from '@app/core/constants/rates';
+import { RATES_ERROR_410301 } from '@app/core/constants/rates';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
 import { RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
+import { isOutage } from '@app/shared/rates/rate-errors';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { DeliveryMode } from './delivery-modes';
 import { modesToRate, offeredFor } from './mode-plan';
 import { ModeRates, RatedMode } from './mode-rates';
 import { QuoteTerms } from './next-steps';
 import { Eligibility, OnlineEligibility } from './online-eligibility';
-
-/** Failures that say nothing about what is on offer: asking again may help. */
-const OUTAGES = [RATES_TIMEOUT_MESSAGE, RATES_SERVER_ERROR, RATES_INTERNAL_SERVER_ERROR, '10002', '10003'];
 
 export interface RatedQuote {
   quote: QuotesDetailsNavData;
@@ -84,7 +82,7 @@ export class QuoteResults {
     return {
       quote,
       modes: dropsPhone ? modes.slice(0, 1) : modes,
-      hadOutage: answers.some((answer) => answer.status === 'rejected' && OUTAGES.includes(failureCode(answer.reason))),
+      hadOutage: answers.some((answer) => answer.status === 'rejected' && isOutage(failureCode(answer.reason))),
       terms: {
         ...eligibility,
         click: offered.click,

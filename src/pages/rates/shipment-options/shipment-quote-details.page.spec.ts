@@ -12,6 +12,7 @@ import { aPackage } from '@app/testing/rates';
 import { aCounterDocument, aFinalData, anAccountParcel } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
 import { CarrierOptions } from '../../../../carrier/carrier';
+import { faults } from '../../../../carrier/faults';
 import { ShipmentQuoteDetailsPage } from './shipment-quote-details.page';
 
 const INSURED = { isShipmentIns: 'Y', insuredValue: '120.00' } as const;
@@ -94,16 +95,26 @@ describe('the products of a shipment', () => {
   });
 
   it.each([
-    ['66.01', undefined],
-    ['66.02', 'common_serverError'],
-    ['66.03', 'clickflow_serviceErrorDesc'],
-    ['66.04', 'rates_infoUnavailableDesc'],
-    ['66.05', undefined],
-  ])('are none for a package of %s kg, with the alert %s', async (weight, message) => {
+    ['66.01', undefined, 'rates_error_410518'],
+    ['66.02', 'common_serverError', 'common_tryAgain'],
+    ['66.03', 'clickflow_serviceErrorDesc', 'common_tryAgain'],
+    ['66.04', 'rates_infoUnavailableDesc', 'rates_error_410518'],
+    ['66.05', undefined, 'rates_error_410518'],
+  ])('are none for a package of %s kg, with the alert %s and the notice %s', async (weight, message, notice) => {
     const { screen, told } = await opened(aCounterDocument(weighing(weight)));
     expect(told.at(0)?.[1]).toBe(message);
-    expect(screen.textContent).toContain('rates_error_410518');
+    expect(screen.textContent).toContain(notice);
     expect(screen.querySelector('app-button-bar button')?.hasAttribute('disabled')).toBe(true);
+  });
+
+  it('can be asked for again after an outage', async () => {
+    const { screen, tap, carrier } = await opened(aCounterDocument(), { faults: { 'rates/getRatesForLoginUserV3': 'error' } });
+    faults(carrier.state).clear();
+
+    await tap('app-notice button', 'common_tryAgain');
+
+    await expect.poll(() => screen.textContent).toContain('Trevik Express');
+    expect(screen.textContent).not.toContain('common_tryAgain');
   });
 
   it('stay with their choice when the add-ons cannot be rated, for another try', async () => {

@@ -23,7 +23,7 @@ import { getTodayBkgDtm, getTodayRdTm } from '@app/core/utils/date-now';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { PickupTimesNoteComponent } from '@app/shared/rates/pickup-times-note.component';
 import { ProductListComponent } from '@app/shared/rates/product-list.component';
-import { rateErrorLabel } from '@app/shared/rates/rate-errors';
+import { isOutage, rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { UNMASKED } from '@app/shared/rates/rate-masks';
 import { RateNoteComponent } from '@app/shared/rates/rate-note.component';
@@ -93,6 +93,8 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
   protected readonly data = signal<ShipmentDetailsData | undefined>(undefined);
   /** Nothing while they are on their way. */
   protected readonly deliveryOptions = signal<readonly RateOption[] | undefined>(undefined);
+  /** The last rating got no answer, so there may be products after all. */
+  protected readonly hadOutage = signal(false);
   protected readonly selected = signal<RateOption | undefined>(undefined);
   protected readonly estimateDateTime = signal('');
   protected readonly continuing = new Attempt();
@@ -152,12 +154,13 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
     if (!(await this.navigator.back())) await this.navigator.root('/side-menu');
   }
 
-  private async loadRates(details: ShipmentDetailsData): Promise<void> {
+  protected async loadRates(details: ShipmentDetailsData): Promise<void> {
     const { timezoneOffset } = details.ratesDTO;
     const data = withRequest(details, { rdTm: getTodayRdTm(timezoneOffset), bkgDtm: getTodayBkgDtm(timezoneOffset) });
     const before = this.selected();
     this.data.set(data);
     this.deliveryOptions.set(undefined);
+    this.hadOutage.set(false);
     this.selected.set(undefined);
     this.taxSettings = this.taxes.getTaxAddressSettings(data);
     this.analytics.trackState(ADOBE_SUBMODULE_SHIPMENT_QUOTE_DETAILS);
@@ -171,6 +174,7 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
       this.estimateDateTime.set(getTodayDateTimeRates(this.globals.currentUser().userLanguageCode ?? 'en', this.globals.countryCd()));
     } catch (error) {
       if (failureCode(error) !== RATES_ERROR_410301) await this.notifyInfoAlert(error);
+      this.hadOutage.set(isOutage(failureCode(error)));
       this.deliveryOptions.set([]);
     }
   }
