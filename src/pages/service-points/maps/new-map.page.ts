@@ -95,9 +95,7 @@ export class NewMapPage extends MapPicker implements OnInit {
   protected readonly problem = signal('');
 
   /** The provider's code of the one country that is allowed, if there is one. */
-  private readonly onlyCountry = computed(() =>
-    this.isCountryRestricted() ? getCountryCodeForMap(this.globals.countryCd()) : undefined,
-  );
+  private readonly onlyCountry = computed(() => (this.isCountryRestricted() ? getCountryCodeForMap(this.globals.countryCd()) : undefined));
 
   ngOnInit(): Promise<void> {
     return this.start();
