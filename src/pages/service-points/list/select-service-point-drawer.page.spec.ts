@@ -59,7 +59,7 @@ describe('choosing a service point', () => {
 
     search('  060 ');
     await expectShown('selectSvp_searchResults', ['Centro']);
-    expect(await filter('Ciudad')).toEqual(['Common_all (1)', 'Ciudad De Mexico (1)']);
+    expect(await filter('Ciudad')).toEqual(['common_all (1)', 'Ciudad De Mexico (1)']);
     await expectShown('Ciudad de Mexico', ['Centro']);
 
     search('Jalisco');
@@ -69,7 +69,7 @@ describe('choosing a service point', () => {
 
     rowsOf(element)[0].click();
     expect(close).toHaveBeenLastCalledWith('select-service-point-drawer', expect.objectContaining({ state: 'Ciudad de Mexico' }));
-    await filter('Common_all');
+    await filter('common_all');
     await vi.waitFor(() => expect(rowsOf(element)).toHaveLength(14));
   });
 
