@@ -1,5 +1,5 @@
 import * as Channels from '../constants/channels';
-import { AddOnService } from '../records/rates';
+import { ProductChoice } from '../records/rates';
 import { CreateShipmentMode } from '../records/shipment-types';
 
 /** Creating a shipment: what a step has changed that the steps below it show. */
@@ -11,7 +11,7 @@ export interface ShipmentChannels {
   /** The values were brought in line with the invoice. */
   [Channels.EVENT_SHIPMENTCREATION_SETDECLAREDINSURED]: [{ declaredValue: number; insuredValue: number }];
   /** The add-ons that are ticked when the user leaves them, and the product they are for. */
-  [Channels.EVENT_SETPRESETADDONS]: [{ addOnsSelected: AddOnService[]; productCode: string; productLocalCode: string }];
+  [Channels.EVENT_SETPRESETADDONS]: [ProductChoice];
   /** An account number was added to the user's. */
   [Channels.EVENT_GETVALIDUSERPROFILEACCNO]: [];
   [Channels.EVENT_RELOAD_RATESPACKAGES]: [];

@@ -133,6 +133,12 @@ export interface AddOnService {
   visible?: Indicator;
 }
 
+export interface ProductChoice {
+  productCode: string;
+  productLocalCode: string;
+  addOnsSelected: AddOnService[];
+}
+
 /** One charge of an offered product, as the rates answer it. */
 export interface RateServiceLine {
   productName: string;

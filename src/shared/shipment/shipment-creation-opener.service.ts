@@ -28,11 +28,12 @@ export class ShipmentCreationOpener {
     return this.navigator.forward('/shipment-creation', { shipmentDropOff, shipmentOnline });
   }
 
-  /** The first step is filled in from the quote. */
+  /** The first step is filled in from the quote, and the second starts with its product. */
   async openFromQuote(quote: QuotesPageData): Promise<void> {
     const [online, dropOff] = this.waysToShip();
     if (!(await this.hasConsent()) || (await this.handOverToPortal([quote.isShipmentOnline ? online : dropOff], quote))) return;
     await this.beginAnew();
+    if (quote.productDetails) this.draft.chooseProduct(quote.productDetails);
     await this.navigator.forward('/shipment-creation', quote);
   }
 

@@ -3,6 +3,7 @@ import { Globals } from '@app/core/globals/globals';
 import { DeclarationData } from '@app/core/records/declaration';
 import { FinalData } from '@app/core/records/final-data';
 import { FinalPaymentData } from '@app/core/records/final-payment-data';
+import { AddOnService, ProductChoice, RateOption } from '@app/core/records/rates';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ShipmentInvoice } from '@app/core/records/shipment-invoice';
 import type { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
@@ -16,6 +17,8 @@ import type { Unanswered } from '@app/services/shipping/unanswered';
 export class ShipmentDraft {
   private readonly globals = inject(Globals);
 
+  /** The product, and the add-ons that were ticked for it. */
+  readonly productChoice = signal<ProductChoice | undefined>(undefined);
   /** The customs invoice. With a `referenceNumber` the shipment exists already, and is being changed. */
   readonly finalShipmentCreate = signal<ShipmentInvoice | undefined>(undefined);
   /** Export numbers and declarations. */
@@ -40,6 +43,7 @@ export class ShipmentDraft {
 
   /** Before a new shipment, after a created or abandoned one, and when the user signs out. */
   reset(): void {
+    this.productChoice.set(undefined);
     this.finalShipmentCreate.set(undefined);
     this.finalShipmentMRNPrintAdditional.set(undefined);
     this.finalSchedulePickupData.set(undefined);
@@ -54,12 +58,17 @@ export class ShipmentDraft {
   }
 
   /** Before a shipment that exists is changed: its records become the draft. */
-  resume({ shipmentCreationData, printAdditionalMRNData, isPrintAddMRN, schedulePickup }: FinalData): void {
+  resume({ deliveryOptionsData: [product], shipmentCreationData, printAdditionalMRNData, isPrintAddMRN, schedulePickup }: FinalData): void {
     this.reset();
+    this.chooseProduct(product, product.addonServices);
     this.finalShipmentCreate.set(shipmentCreationData);
     if (isPrintAddMRN) this.finalShipmentMRNPrintAdditional.set(printAdditionalMRNData);
     if (schedulePickup?.isPickUp || schedulePickup?.isDropOff) this.finalSchedulePickupData.set(schedulePickup);
     this.globals.isShipmentCreationGuestOTP.set(this.globals.isGuest());
+  }
+
+  chooseProduct({ productCode, productLocalCode }: RateOption, addOnsSelected: AddOnService[] = []): void {
+    this.productChoice.set({ productCode, productLocalCode, addOnsSelected });
   }
 
   /** The shipment with the declarations and the pickup as they are by now: a step that lay below the others holds older ones. */

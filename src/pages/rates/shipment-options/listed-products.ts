@@ -7,7 +7,7 @@ const { XKT_PRODUCTCODE_7, XKT_PRODUCTCODE_8, XKT_PRODUCTCODE_D, XKT_PRODUCTCODE
 
 const DEFAULT_MX_WEIGHT = '0.5';
 
-export interface ProductCodes {
+interface ProductCodes {
   productCode: string;
   productLocalCode: string;
 }

@@ -165,6 +165,18 @@ describe('the products of a shipment', () => {
     expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [] } });
   });
 
+  it('start with the product and the add-ons of a shipment that is being changed', async () => {
+    const { goOn, chosen, enter, rated } = await opened(anAccountParcel());
+    const shipment = await aFinalData(anAccountParcel());
+    const [product] = shipment.deliveryOptionsData;
+    TestBed.inject(ShipmentDraft).resume({ ...shipment, deliveryOptionsData: [{ ...product, addonServices: [{ code: 'SG' }] }] });
+
+    await enter(anAccountParcel(weighing('3')));
+    await rated();
+    expect(chosen()).toContain(product.name);
+    expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [{ code: 'SG' }] } });
+  });
+
   it('lead home after a reload, and to the first step with a shipment that has never been here', async () => {
     const { enter, went } = await opened();
     await enter({ reloadRates: true, finalData: await aFinalData(aCounterDocument()) });

@@ -16,7 +16,7 @@ import { Globals } from '@app/core/globals/globals';
 import { KeyValues } from '@app/core/globals/key-values';
 import { injectListen } from '@app/core/listen';
 import { FinalData } from '@app/core/records/final-data';
-import { AddOnService, RateOption } from '@app/core/records/rates';
+import { RateOption } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { getTodayDateTimeRates } from '@app/core/utils/date-display';
 import { getTodayBkgDtm, getTodayRdTm } from '@app/core/utils/date-now';
@@ -46,7 +46,7 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { AddOnsRoute } from './add-ons-route';
 import { InvoiceTaxSettings, TaxSettings } from './invoice-tax-settings';
-import { isSameProduct, listedProducts, preselected, ProductCodes } from './listed-products';
+import { isSameProduct, listedProducts, preselected } from './listed-products';
 import { PartyLinesComponent } from './party-lines.component';
 
 /** The second step of a shipment: the products with their prices and dates, of which the user chooses one. */
@@ -86,8 +86,6 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
   private readonly translate = inject(TranslateService);
 
   private taxSettings?: Promise<TaxSettings>;
-  /** What was ticked when the user came back from the add-ons. */
-  private ticked?: ProductCodes & { addOnsSelected: AddOnService[] };
 
   protected readonly moduleCode = FEATURE_CODE_SHIPMENTCREATION;
   protected readonly data = signal<ShipmentDetailsData | undefined>(undefined);
@@ -118,7 +116,7 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
 
     const listen = injectListen();
     const change = (how: (data: ShipmentDetailsData) => ShipmentDetailsData) => this.data.update((data) => data && how(data));
-    listen(Channels.EVENT_SETPRESETADDONS, (ticked) => (this.ticked = ticked));
+    listen(Channels.EVENT_SETPRESETADDONS, (choice) => this.draft.productChoice.set(choice));
     listen(Channels.EVENT_SHIPMENTCREATION_SETDECLAREDINSURED, (values) => change((data) => withValues(data, values)));
     listen(Channels.EVENT_RESETSHIPMENTINSURANCE, ({ insuranceTerms, insuredValue }) =>
       change((data) => withRequest(data, insuranceOf(insuranceTerms, insuredValue))),
@@ -143,12 +141,14 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
       if (!(await this.steps.mayGoOn(data.originAddress))) return;
 
       const chosen = { ...data, deliveryOption: { ...product, ...hideFlagsOf(this.masks()) } };
-      const ticked = this.ticked && isSameProduct(product, this.ticked) ? this.ticked.addOnsSelected : [];
+      this.keepChoice();
+      const ticked = this.draft.productChoice()?.addOnsSelected ?? [];
       await this.route.follow(chosen, ticked, this.taxSettings).catch((error: unknown) => this.notifyInfoAlert(error));
     });
   }
 
   protected async goBack(): Promise<void> {
+    this.keepChoice();
     this.analytics.trackAction(ACTION_EDIT_SHIPMENT_DETAILS);
     this.events.publish(Channels.EVENT_LAUNCH_INAPPREVIEW_PROMPT, PAGE_RATESANDTRANSIT);
     if (!(await this.navigator.back())) await this.navigator.root('/side-menu');
@@ -157,7 +157,6 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
   protected async loadRates(details: ShipmentDetailsData): Promise<void> {
     const { timezoneOffset } = details.ratesDTO;
     const data = withRequest(details, { rdTm: getTodayRdTm(timezoneOffset), bkgDtm: getTodayBkgDtm(timezoneOffset) });
-    const before = this.selected();
     this.data.set(data);
     this.deliveryOptions.set(undefined);
     this.hadOutage.set(false);
@@ -170,13 +169,19 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
       const mxWeight = this.globals.generalSettings().shipmentCreationMXXKTTotalShipmentWeight;
       const products = listedProducts(rated, data, mxWeight).map((product) => this.formats.setProductNameLabels(product));
       this.deliveryOptions.set(products);
-      this.selected.set(preselected(products, data, before));
+      this.selected.set(preselected(products, data, this.draft.productChoice()));
       this.estimateDateTime.set(getTodayDateTimeRates(this.globals.currentUser().userLanguageCode ?? 'en', this.globals.countryCd()));
     } catch (error) {
       if (failureCode(error) !== RATES_ERROR_410301) await this.notifyInfoAlert(error);
       this.hadOutage.set(isOutage(failureCode(error)));
       this.deliveryOptions.set([]);
     }
+  }
+
+  /** Another product starts without add-ons. */
+  private keepChoice(): void {
+    const product = this.selected();
+    if (product && !isSameProduct(product, this.draft.productChoice())) this.draft.chooseProduct(product);
   }
 
   private notifyInfoAlert(error: unknown): Promise<void> {

@@ -110,6 +110,7 @@ export class ShipmentAddonPage implements ViewWillEnter {
     return this.continuing.run(async () => {
       const data = this.data();
       if (!data || !(await this.steps.mayGoOn(data.originAddress))) return;
+      this.publishTicks(data);
       void this.triggerAnalyticsAction();
       await this.steps.afterProduct(this.asTicked(data), this.ticked());
     });
@@ -119,10 +120,13 @@ export class ShipmentAddonPage implements ViewWillEnter {
   protected async goBack(): Promise<void> {
     const data = this.data();
     if (!data) return;
-    const { productCode, productLocalCode } = data.deliveryOption;
-    this.events.publish(EVENT_SETPRESETADDONS, { addOnsSelected: this.ticked(), productCode, productLocalCode });
+    this.publishTicks(data);
     const reloadRates = isProtected(this.asTicked(data)) !== isProtected(data);
     await this.navigator.backTo('/shipment-quote-details', reloadRates ? { reloadRates } : undefined);
+  }
+
+  private publishTicks({ deliveryOption: { productCode, productLocalCode } }: AddOnsData): void {
+    this.events.publish(EVENT_SETPRESETADDONS, { addOnsSelected: this.ticked(), productCode, productLocalCode });
   }
 
   private asTicked(data: AddOnsData): AddOnsData {
