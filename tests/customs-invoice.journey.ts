@@ -1,7 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { pdf } from '../carrier/documents/sheet.ts';
-import { listedShipments } from '../carrier/state/shipments.ts';
-import { findUser } from '../carrier/state/users.ts';
+import { orders } from '../carrier/state/orders.ts';
 import { expect, expectAccessible, test } from './app.ts';
 import { enterGoods } from './goods.ts';
 import { atTheInvoice, goOn } from './shipping.ts';
@@ -15,9 +14,12 @@ async function attach(phone: Page, card: RegExp, name: string, mimeType: string,
   await (await chooser).setFiles({ name, mimeType, buffer });
 }
 
-test('Ann attaches her own invoice as a PDF and a photo of a permit, and the carrier receives both', async ({ start, carrier }) => {
+test('Ann insures goods for New York, attaches her own invoice and a photo of a permit, and the carrier receives it all', async ({
+  start,
+  carrier,
+}) => {
   test.slow(); // it goes through every step of a shipment
-  const phone = await atTheInvoice(start);
+  const phone = await atTheInvoice(start, '100');
   const document = await pdf([{ title: 'Invoice 2026-114', blocks: ['4 cookery books, EUR 120.00'] }]);
   const photo = await phone.screenshot({ type: 'jpeg' });
 
@@ -37,11 +39,13 @@ test('Ann attaches her own invoice as a PDF and a photo of a permit, and the car
   await goOn(phone, /reviewshipment/);
   await phone.locator('app-shipment-creation-reviewshipment').getByRole('button', { name: 'Continue' }).click();
   await phone.getByRole('button', { name: 'Print the label myself' }).click();
+  await expect(phone.locator('app-cost-card')).toContainText(/Shipment insurance\s*EUR\s6,00/i);
   await phone.getByRole('button', { name: 'Accept and ship' }).click();
   await expect(phone).toHaveURL(/shipment-creation-dropoff/);
 
-  const shipments = listedShipments(carrier.state, findUser(carrier.state, 'ann@trevik.example')!._id);
-  expect(shipments.flatMap(({ created }) => created?.shipmentAttachments ?? [])).toEqual(
+  const [{ shipment }] = orders(carrier.state);
+  expect(shipment).toMatchObject({ senderCtryCd: 'BE', receiverCtryCd: 'US', isShipmentIns: 'Y', insuredValue: '100.00' });
+  expect(shipment.shipmentAttachments).toEqual(
     expect.arrayContaining([
       expect.objectContaining({ fileName: 'invoice.pdf', documentType: 'INV', attachment: document.toString('base64') }),
       expect.objectContaining({ fileName: 'permit.jpg', documentType: 'CUS', attachment: photo.toString('base64') }),

@@ -1,7 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import type { Locator, Page } from '@playwright/test';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
-import { IN_BERLIN, IN_BRUSSELS } from './address-form.ts';
+import { orders } from '../carrier/state/orders.ts';
+import { addressForm, IN_BERLIN, IN_BRUSSELS } from './address-form.ts';
 import { expect, expectAccessible, test } from './app.ts';
 import { enterGoods } from './goods.ts';
 import { measure, pickPlace, seePrices } from './quote.ts';
@@ -60,7 +61,7 @@ test('a guest goes from a quote to a drop-off, whose barcode scans in the dark l
   await Ship.enterReceiver(phone, { name: IN_BERLIN.name, line1: IN_BERLIN.line1, mobile: IN_BERLIN.mobile });
   await Ship.fillDetails(phone, { Contents: 'Books' });
   await Ship.toShippingOptions(phone);
-  await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
+  await expect(phone.locator('app-shipment-quote-details').getByRole('radio', { name: /Trevik Express\sEUR/ })).toBeChecked();
   await Ship.goOn(phone, /shipment-addon/);
   await Ship.goOn(phone, /reviewshipment/);
   await Ship.goOn(phone, /costsummary/);
@@ -78,6 +79,56 @@ test('a guest goes from a quote to a drop-off, whose barcode scans in the dark l
   expect(reminder.content).toContain('DTEND:20261221T230000Z');
   await phone.getByRole('button', { name: 'Home' }).click();
   await expect(phone).toHaveURL(/home-page-new/);
+});
+
+test('a guest in Mexico prepares an import, is held to its limits, and gets a barcode for the counter', async ({ start, carrier }) => {
+  const phone = await start({ country: 'MX' });
+  const details = Ship.firstStep(phone);
+  await Ship.beginShipment(phone, 'counter', 'Packages');
+  await phone.getByRole('radio', { name: 'International' }).check();
+  await phone.getByRole('radio', { name: 'Import' }).check();
+  await Ship.enterSender(phone, { ...IN_BERLIN, email: 'mia@trevik.example' }, { carrier, number: '+4915123456789' });
+
+  // An import is collected at a service point, so the receiver has no address.
+  await addressForm(phone)
+    .getByRole('button', { name: /^Service point/ })
+    .click();
+  await phone.getByRole('searchbox').fill('Guadalajara');
+  await phone.keyboard.press('Enter');
+  await phone.getByRole('button', { name: /Trevik Point Centro.*Guadalajara/ }).click();
+  await Ship.enterReceiver(phone, { name: 'Luz Ortega', mobile: '3312345678' });
+
+  await Ship.choosePurpose(phone);
+  await Ship.fillDetails(phone, { ...Ship.A_BOX, Weight: '71', 'Declared value': '90000' });
+  await details.getByRole('button', { name: 'Continue' }).click();
+  await expect(details).toContainText(/Maximum weight of one shipment: 70.00\skg.*MXN\s18,750.00/s);
+  await expect(phone).toHaveURL(/shipment-creation$/);
+  await expectAccessible(phone);
+
+  // A package above 20 kg gets a warning, and goes all the same.
+  await Ship.fillDetails(phone, { Weight: '25', 'Declared value': '500' });
+  await expect(details.locator('app-package-card')).toContainText(/20.00\skg/);
+  await Ship.toShippingOptions(phone);
+  await phone.getByRole('radio', { name: /Trevik Easy/ }).check();
+  await Ship.goOn(phone, /shipment-creation-invoice/);
+  await phone.getByRole('radio', { name: 'Create an invoice' }).check();
+  await enterGoods(phone, [{ quantity: '2', value: '250', origin: 'Germany' }]);
+  await Ship.goOn(phone, /print-additional-mrn/);
+  await Ship.goOn(phone, /reviewshipment/);
+  await expectAccessible(phone);
+  await Ship.goOn(phone, /costsummary/);
+  await phone.getByRole('checkbox', { name: 'I accept the terms' }).check();
+  await phone.getByRole('button', { name: 'Confirm shipment' }).click();
+
+  const referenceNo = await createdNumber(phone);
+  await expectAccessible(phone);
+  expect(await scan(created(phone).locator('app-card').first())).toEqual([referenceNo]);
+  expect(orders(carrier.state).map(({ shipment }) => shipment)).toMatchObject([
+    {
+      ...{ referenceNo, type: 'WalkFlow', isShipmentImport: 'Y', productName: 'Trevik Easy', totalShipmentWeight: '25.00' },
+      ...{ senderCtryCd: 'DE', receiverCtryCd: 'MX', receiverAddress1: '7 Station Square', declaredValueCurrency: 'MXN' },
+    },
+  ]);
 });
 
 test('a guest pays by card and gets a label that is a real PDF', async ({ start, carrier }) => {

@@ -27,6 +27,11 @@ const START_BUTTONS = { online: 'Ship now', counter: 'Prepare the shipment', acc
 export async function beginShipment(phone: Page, way: keyof typeof START_BUTTONS, type: 'Documents' | 'Packages'): Promise<void> {
   // The start leads Ann to the parcels that are coming, whichever tab is tapped before.
   if (way === 'account') await expect(phone).toHaveTitle(/To me/);
+  await beginAnother(phone, way, type);
+}
+
+/** The same from any tab, once the app has settled. */
+export async function beginAnother(phone: Page, way: keyof typeof START_BUTTONS, type: 'Documents' | 'Packages'): Promise<void> {
   await phone.getByRole('tab', { name: 'Home' }).click();
   await phone.getByRole('button', { name: 'Create a shipment' }).first().click();
   await phone.getByRole('button', { name: START_BUTTONS[way] }).click();
@@ -102,10 +107,8 @@ export async function goOn(phone: Page, to: RegExp): Promise<void> {
   await expect(phone).toHaveURL(to);
 }
 
-/** Ann's parcel for New York, worth 120 euros. */
-export async function atTheInvoice(start: Start): Promise<Page> {
-  const phone = await start({ user: 'ann@trevik.example' });
-  await beginShipment(phone, 'account', 'Packages');
+/** Ann's parcel for New York, worth 120 euros: the first step, from the sender's open form on. */
+export async function describeAnnsParcel(phone: Page): Promise<void> {
   await enterSender(phone);
   await enterReceiver(phone, IN_NEW_YORK);
   await choosePackaging(phone, 'My own packaging');
@@ -113,6 +116,19 @@ export async function atTheInvoice(start: Start): Promise<Page> {
   await choosePurpose(phone);
   await choosePayers(phone, '950000001', 'Receiver');
   await fillDetails(phone, { 'Declared value': '120' });
+}
+
+export async function insure(phone: Page, value: string): Promise<void> {
+  await firstStep(phone).getByRole('checkbox', { name: 'Insure my shipment' }).check();
+  await fillDetails(phone, { 'Insured value': value });
+}
+
+/** Ann sends that parcel by Trevik Express. */
+export async function atTheInvoice(start: Start, insuredValue?: string): Promise<Page> {
+  const phone = await start({ user: 'ann@trevik.example' });
+  await beginShipment(phone, 'account', 'Packages');
+  await describeAnnsParcel(phone);
+  if (insuredValue) await insure(phone, insuredValue);
   await toShippingOptions(phone);
   await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
   await goOn(phone, /shipment-addon/);
