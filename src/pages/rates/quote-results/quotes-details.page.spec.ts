@@ -75,10 +75,12 @@ describe('the prices of a quote', () => {
     const { carrier, segments } = await open();
 
     expect(segments()).toEqual(['clickflow_online', 'clickflow_service_point', 'common_callForLowerCase']);
-    expect(carrier.sent.filter(({ name }) => name === RATES).map(({ body }) => body?.data)).toMatchObject([
+    // They are sent at once, and arrive in any order.
+    const asked = carrier.sent.filter(({ name }) => name === RATES).map(({ body }) => body?.data ?? {});
+    expect(asked.sort((a, b) => String(a['shipmentAccountType']).localeCompare(String(b['shipmentAccountType'])))).toMatchObject([
+      { shipmentAccountType: '', shipmentCategory: 'clickFlow' },
       { shipmentAccountType: 'CREDIT ACCOUNT', shipmentCategory: 'clickFlow', type: 'Quote' },
       { shipmentAccountType: 'DROP OFF', shipmentCategory: 'walkFlow' },
-      { shipmentAccountType: '', shipmentCategory: 'clickFlow' },
     ]);
   });
 
