@@ -33,7 +33,7 @@ test('on a Sunday a guest learns when technical support chats, and reads the pri
   await expect(phone.locator('app-contactus').getByRole('button', { name: 'Chat with us Online' })).toBeVisible();
   await expectAccessible(phone);
   await technical.getByRole('button', { name: 'Chat with us Offline' }).click();
-  await expect(phone.getByRole('alertdialog')).toContainText('Saturday 09:00-13:00hrs');
+  await expect(phone.getByRole('alertdialog')).toContainText('Saturday 09:00-13:00');
   await expect(phone.getByRole('link', { name: '+32 000 000 200' })).toHaveAttribute('href', 'tel:+32000000200');
   await phone.getByRole('button', { name: 'OK', exact: true }).click();
   await phone.locator('app-contactus').getByRole('button', { name: 'Back' }).click();

@@ -66,7 +66,7 @@ test('a booking whose answer is lost is found instead of sent again, and stands 
   await phone.getByRole('button', { name: 'Next' }).click();
   await phone.getByRole('button', { name: 'Book pickup' }).click();
 
-  await expect(phone.getByRole('heading', { name: 'We don’t know yet if it’s booked' })).toBeVisible();
+  await expect(phone.getByRole('heading', { name: "We don't know yet if it's booked" })).toBeVisible();
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Check and try again' }).click();
   await expect(phone.getByRole('heading', { name: 'Your pickup is booked' })).toBeVisible();
@@ -77,6 +77,6 @@ test('a booking whose answer is lost is found instead of sent again, and stands 
   await expect(phone.locator('ion-modal')).toHaveCount(0);
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Bo Janssens' }).click();
-  await expect(phone.locator('app-schedule-pickup-details')).toContainText('3 Pieces, 12,50 kg');
+  await expect(phone.locator('app-schedule-pickup-details')).toContainText('Pieces: 3 · 12,50 kg');
   await expectAccessible(phone);
 });

@@ -1,7 +1,7 @@
 import { countryName, findCountry, type HomeCountry } from './countries.ts';
 
 const CLOSED = 'CLOSED';
-const ALL_DAY = '00:00 - 24:00hrs';
+const ALL_DAY = '00:00 - 24:00';
 
 /** How to reach the carrier in a country. The numbers lead to nobody. */
 export function contactsOf(countryCd: HomeCountry) {
@@ -38,14 +38,14 @@ function contact(
     seq: chatTeam === 'CS' ? '1' : '2',
     ...ways,
     workingDays: 'Mon-Sat',
-    weekdayOpeningHours: '08:00 - 18:00hrs',
-    fridayOpeningHours: '08:00 - 17:00hrs',
-    saturdayOpeningHours: chatTeam === 'CS' ? '09:00 - 13:00hrs' : CLOSED,
+    weekdayOpeningHours: '08:00 - 18:00',
+    fridayOpeningHours: '08:00 - 17:00',
+    saturdayOpeningHours: chatTeam === 'CS' ? '09:00 - 13:00' : CLOSED,
     sundayOpeningHours: CLOSED,
     publicHoliday: CLOSED,
     chatTeam,
-    chatWeekdayHours: chatTeam === 'CS' ? ALL_DAY : '08:00 - 20:00hrs',
-    chatSaturdayHours: chatTeam === 'CS' ? ALL_DAY : '09:00 - 13:00hrs',
+    chatWeekdayHours: chatTeam === 'CS' ? ALL_DAY : '08:00 - 20:00',
+    chatSaturdayHours: chatTeam === 'CS' ? ALL_DAY : '09:00 - 13:00',
     chatSundayHours: chatTeam === 'CS' ? ALL_DAY : CLOSED,
   };
 }

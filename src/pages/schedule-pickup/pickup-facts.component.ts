@@ -1,7 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { decimalValue } from '@app/core/utils/decimal-text';
+import { getPURemarksTranslationKey } from '@app/core/utils/pickup-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { PickupAddressComponent } from '@app/shared/pickup/pickup-address.component';
@@ -28,7 +30,7 @@ const METRIC = /kg|cm/i;
       @if (largestPackage()) {
         <app-fact-row icon="box" [label]="'schedule_largestPackageSize' | translate" [heading]="largestPackage()" />
       }
-      <app-fact-row icon="building" [label]="'schedule_package' | translate" [heading]="pickup().puRemarks" />
+      <app-fact-row icon="building" [label]="'schedule_package' | translate" [heading]="meetingPoint()" />
       <app-fact-row
         icon="chat"
         [label]="'schedule_specialInsts' | translate"
@@ -50,8 +52,15 @@ export class PickupFactsComponent {
 
   protected readonly load = computed(() => {
     const { noPieces, packageWeight, dimensionWeight } = this.pickup();
-    const pieces = this.translate.instant(Number(noPieces) === 1 ? 'schedule_onePiece' : 'common_pieces');
-    return `${this.number(noPieces, 0)} ${pieces}, ${this.format.withUnit(packageWeight, 'weight', METRIC.test(dimensionWeight))}`;
+    const weight = this.format.withUnit(packageWeight, 'weight', METRIC.test(dimensionWeight));
+    return `${this.translate.instant('common_pieces')}: ${this.number(noPieces, 0)} · ${weight}`;
+  });
+
+  /** The usual places are sent in English; the user's own words stay as they are. */
+  protected readonly meetingPoint = computed(() => {
+    const { puRemarks } = this.pickup();
+    const label = getPURemarksTranslationKey(puRemarks);
+    return label === SCHEDULE_PICKUP_OTHER ? puRemarks : this.translate.instant(label);
   });
 
   protected readonly largestPackage = computed(() => {

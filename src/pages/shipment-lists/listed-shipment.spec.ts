@@ -22,26 +22,26 @@ const said = ({ category, card }: ListedShipment) => [category.shipmentsCategory
 
 describe('a card in the lists', () => {
   it.each<[string, Partial<Shipment>, string, Fact | undefined, string | undefined]>([
-    ['coming', COMING, '2026-03-12', { caption: 'common_delivery', words: ['common_by'], time: '12:00' }, 'common_intransit'],
+    ['coming', COMING, '2026-03-12', { caption: 'common_delivery', estimate: '12:00' }, 'common_intransit'],
     [
       'by end of day',
       { ...COMING, eddTime: 'By End of Day' },
       '2026-03-12',
-      { caption: 'common_delivery', words: ['common_by'], time: 'By End of Day' },
+      { caption: 'common_delivery', estimate: 'By End of Day' },
       'common_intransit',
     ],
     [
       'within a window',
       { ...COMING, eddTime: '09:00 - 12:00' },
       '2026-03-12',
-      { caption: 'common_delivery', time: '09:00 - 12:00' },
+      { caption: 'common_delivery', estimate: '09:00 - 12:00' },
       'common_intransit',
     ],
     [
       'undated',
       { ...COMING, eddDate: undefined, eddSortedDate: undefined },
       'tome_noDate',
-      { caption: 'common_delivery', words: ['common_by'], time: '12:00' },
+      { caption: 'common_delivery', estimate: '12:00' },
       'common_intransit',
     ],
     ['late', LATE, 'common_intransit', { words: ['common_schedule'] }, 'common_intransit'],

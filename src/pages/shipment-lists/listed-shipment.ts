@@ -8,6 +8,8 @@ export interface Fact {
   words?: readonly string[];
   day?: string;
   time?: string;
+  /** A time still to come: the latest one, or a window. */
+  estimate?: string;
 }
 
 /** What a shipment's card says. All words are label keys. */

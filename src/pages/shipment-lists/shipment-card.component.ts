@@ -86,11 +86,12 @@ export class ShipmentCardComponent {
     return this.translate.instant(key);
   }
 
-  private tell({ caption, words = [], day, time }: Fact): string {
+  private tell({ caption, words = [], day, time, estimate }: Fact): string {
     const said = [
       ...words.map((key) => this.words(key)),
       ...(day === undefined ? [] : [this.dates.getParsedDate(day, day.includes('T') ? 3 : 1, 'short_TW')]),
       ...(time === undefined ? [] : [this.dates.getParsedTime(time)]),
+      ...(estimate === undefined ? [] : [this.dates.getEstimatedTime(estimate)]),
     ].join(' ');
     return caption ? `${this.words(caption)}: ${said}` : said;
   }

@@ -2,7 +2,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Shipment } from '@app/core/records/shipment';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { stageNamed } from '@app/services/tracking/shipment-stage';
-import { hasStatus, isDeadline } from '@app/services/tracking/shipment-status';
+import { hasStatus } from '@app/services/tracking/shipment-status';
 import { Tone } from '@app/core/tone';
 import { Category, Fact, ListedShipment, ShipmentCard } from './listed-shipment';
 
@@ -62,7 +62,7 @@ function factToMe(shipment: Shipment, isOverdue: boolean): Fact | undefined {
   const reason = REASONS[actionDesc ?? ''] ?? (isOverdue && 'common_schedule');
   if (reason) return { words: [reason] };
   if (actionRequired) return undefined;
-  return { caption: 'common_delivery', ...(isDeadline(eddTime) && { words: ['common_by'] }), time: eddTime };
+  return { caption: 'common_delivery', estimate: eddTime };
 }
 
 function whenOver(shipment: Shipment): Fact {

@@ -27,7 +27,7 @@ export class RateFormats {
   /** "Tomorrow, 16 Dec by 12:00" */
   delivery({ eddDate, eddTime }: Pick<RateOption, 'eddDate' | 'eddTime'>): string {
     const day = this.dates.getParsedDate(eddDate, eddDate?.includes('T') ? 3 : 1, 'short');
-    return eddDate && eddTime ? `${day} ${this.text('common_by')} ${this.dates.getParsedTime(eddTime)}` : day;
+    return eddDate && eddTime ? `${day} ${this.dates.getEstimatedTime(eddTime)}` : day;
   }
 
   /** The product with readable names on its charges. */

@@ -92,7 +92,7 @@ export class ExpressAccountPage {
       this.refusal.set(await this.alerts.while(() => this.link(this.accountNo().value())));
       if (this.refusal()) return showField(this.accountNo);
       this.accountNo().reset('');
-      this.cardBox().show(['fromme_trevikexpress', 'expressAccount_accAdded'].map((label) => this.translate.instant(label)).join(' '));
+      this.cardBox().show(this.translate.instant('expressAccount_accAdded'));
     });
   }
 

@@ -12,7 +12,7 @@ import { CrashLog } from '@app/telemetry/crash-log';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Feed, Notice } from './feed';
-import { dayOf, timeSince } from './notice-dates';
+import { NoticeDates } from './notice-dates';
 
 const ROW_STEPS = { read: 'fetchDatafromSQLite', markAsRead: 'updateData', delete: 'deleteData' };
 const NEWS_STEPS = { read: 'initData', markAsRead: 'updateNotificationStatus', delete: 'deleteNotification' };
@@ -22,6 +22,7 @@ const NEWS_STEPS = { read: 'initData', markAsRead: 'updateNotificationStatus', d
 export class Feeds {
   private readonly billing = inject(BillingPortal);
   private readonly crashLog = inject(CrashLog);
+  private readonly dates = inject(NoticeDates);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly listed = inject(ShipmentListsService);
@@ -79,7 +80,7 @@ export class Feeds {
       id: entry.id,
       heading: entry.title,
       text: withoutMarkup(entry.contents),
-      date: timeSince(entry.publishDt),
+      date: this.dates.timeSince(entry.publishDt),
       icon: type === NOTIFY_TYPE_PROMOTION ? 'tag' : undefined,
       isUnread: entry.readStatus !== 'Y',
       showDetails: () => show(entry),
@@ -94,13 +95,13 @@ export class Feeds {
 
   private aboutBill({ id, content = '', createdDt, readStatus, url }: InvoraNotification): Notice {
     const follow = url ? () => this.billing.verifyInvoraLogin(url) : undefined;
-    return { id, heading: content, date: timeSince(createdDt), isUnread: readStatus !== 'Y', follow };
+    return { id, heading: content, date: this.dates.timeSince(createdDt), isUnread: readStatus !== 'Y', follow };
   }
 
   private aboutShipment(entry: ShipmentNotification): Notice {
     const { id, content = '', createdDt, readStatus, mngDlvryURL } = entry;
     const follow = async () => (mngDlvryURL ? this.changeDelivery(mngDlvryURL) : this.track(entry));
-    return { id, heading: content, date: dayOf(createdDt), isUnread: readStatus !== 'Y', follow };
+    return { id, heading: content, date: this.dates.dayOf(createdDt), isUnread: readStatus !== 'Y', follow };
   }
 
   private changeDelivery(link: string): void {

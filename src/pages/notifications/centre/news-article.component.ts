@@ -1,9 +1,9 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { InfoOfferEntry } from '@app/core/records/notification';
 import { LinkedTextComponent } from '../linked-text.component';
 import { CardComponent } from '@app/ui/parts/card.component';
-import { dayOf, timeSince } from './notice-dates';
+import { NoticeDates } from './notice-dates';
 
 /** An announcement or an offer in full. */
 @Component({
@@ -15,7 +15,7 @@ import { dayOf, timeSince } from './notice-dates';
         <p class="muted">{{ published() }}</p>
         <h2 class="title">{{ entry().title }}</h2>
         @if (expiry()) {
-          <p class="muted">{{ 'announcement_validTill' | translate }} {{ expiry() }}</p>
+          <p class="muted">{{ 'announcement_validTill' | translate: { date: expiry() } }}</p>
         }
       </div>
       <app-linked-text [html]="contents()" />
@@ -24,9 +24,11 @@ import { dayOf, timeSince } from './notice-dates';
   `,
 })
 export class NewsArticleComponent {
+  private readonly dates = inject(NoticeDates);
+
   readonly entry = input.required<InfoOfferEntry>();
 
-  protected readonly published = computed(() => timeSince(this.entry().publishDt));
-  protected readonly expiry = computed(() => dayOf(this.entry().expiryDt));
+  protected readonly published = computed(() => this.dates.timeSince(this.entry().publishDt));
+  protected readonly expiry = computed(() => this.dates.dayOf(this.entry().expiryDt));
   protected readonly contents = computed(() => (this.entry().contents || '').replaceAll('\n', '<br/>'));
 }

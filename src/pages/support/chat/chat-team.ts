@@ -21,7 +21,7 @@ export class ChatTeam {
 
   /** The opening hours for people to read, with a comma after each group of days. */
   get serviceTime(): string {
-    return this.workingHoursAllDay.replace(/[[\]{}"]/g, '').replaceAll('day:', 'day ');
+    return this.workingHoursAllDay.replace(/[[\]{}"]/g, '');
   }
 }
 
