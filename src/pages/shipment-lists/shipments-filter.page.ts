@@ -3,45 +3,32 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ShipmentsCategory } from '@app/core/records/shipment';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { RowComponent } from '@app/ui/parts/row.component';
+import { FilterRowsComponent } from '@app/ui/parts/filter-rows.component';
 import { CategoryNames } from './category-names';
+
+const ALL: ShipmentsCategory = { shipmentsCategory: 'common_all', shipmentsCategoryType: 's', shipmentsCount: 0, shipmentSelected: true };
 
 /** Picks the one group of shipments that a list shows, or all. */
 @Component({
   selector: 'app-shipments-filter',
-  imports: [DrawerFrameComponent, RowComponent, TranslatePipe],
+  imports: [DrawerFrameComponent, FilterRowsComponent, TranslatePipe],
   template: `
     <app-drawer-frame [heading]="'shipping_status' | translate">
-      @for (entry of shipmentsFilterList(); track entry.shipmentsCategory) {
-        <button
-          appRow
-          [heading]="names.nameOf(entry)"
-          [value]="entry.shipmentsCount.toString()"
-          [chosen]="entry.shipmentSelected"
-          (click)="filterSelect(entry)"
-        ></button>
-      }
+      <app-filter-rows [groups]="groups()" (picked)="filterSelect($event)" />
     </app-drawer-frame>
   `,
 })
 export class ShipmentsFilterPage {
+  private readonly names = inject(CategoryNames);
   private readonly overlays = inject(Overlays);
-  protected readonly names = inject(CategoryNames);
 
   readonly shipmentsFilter = input.required<readonly ShipmentsCategory[]>();
 
-  protected readonly shipmentsFilterList = computed<readonly ShipmentsCategory[]>(() => {
-    const categories = this.shipmentsFilter();
-    const all: ShipmentsCategory = {
-      shipmentsCategory: 'common_all',
-      shipmentsCategoryType: 's',
-      shipmentsCount: categories.reduce((total, { shipmentsCount }) => total + shipmentsCount, 0),
-      shipmentSelected: !categories.some(({ shipmentSelected }) => shipmentSelected),
-    };
-    return [all, ...categories];
-  });
+  protected readonly groups = computed(() =>
+    this.shipmentsFilter().map((value) => ({ value, name: this.names.nameOf(value), count: value.shipmentsCount, isChosen: value.shipmentSelected })),
+  );
 
-  protected filterSelect(entry: ShipmentsCategory): Promise<void> {
-    return this.overlays.close('shipments-filter', { ...entry, shipmentSelected: true });
+  protected filterSelect(category: ShipmentsCategory = ALL): Promise<void> {
+    return this.overlays.close('shipments-filter', { ...category, shipmentSelected: true });
   }
 }

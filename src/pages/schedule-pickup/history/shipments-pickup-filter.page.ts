@@ -3,23 +3,15 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AccountNumberOption } from '@app/core/records/schedule-pickup';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { RowComponent } from '@app/ui/parts/row.component';
+import { FilterRowsComponent } from '@app/ui/parts/filter-rows.component';
 
 /** Picks the one account whose pickups the history shows, or all. */
 @Component({
   selector: 'app-shipments-pickup-filter',
-  imports: [DrawerFrameComponent, RowComponent, TranslatePipe],
+  imports: [DrawerFrameComponent, FilterRowsComponent, TranslatePipe],
   template: `
     <app-drawer-frame [heading]="'expressAccount_express' | translate">
-      @for (row of shipmentsPickupFilterList(); track row.accNumber) {
-        <button
-          appRow
-          [heading]="row.accNumber || ('common_all' | translate)"
-          [value]="row.accNumberCount.toString()"
-          [chosen]="row.accNumberSelected"
-          (click)="overlays.close('shipments-pickup-filter', row.accNumber)"
-        ></button>
-      }
+      <app-filter-rows [groups]="groups()" [total]="total()" (picked)="overlays.close('shipments-pickup-filter', $event ?? '')" />
     </app-drawer-frame>
   `,
 })
@@ -28,9 +20,11 @@ export class ShipmentsPickupFilterPage {
 
   readonly pickupFilter = input.required<readonly AccountNumberOption[]>();
 
-  protected readonly shipmentsPickupFilterList = computed(() => {
-    const accounts = this.pickupFilter();
-    const accNumberCount = accounts.reduce((total, account) => total + account.accNumberCount, 0);
-    return [{ accNumber: '', accNumberCount, accNumberSelected: !accounts.some((account) => account.accNumberSelected) }, ...accounts];
-  });
+  protected readonly groups = computed(() =>
+    this.pickupFilter()
+      .filter(({ accNumber }) => accNumber)
+      .map(({ accNumber, accNumberCount: count, accNumberSelected: isChosen }) => ({ value: accNumber, name: accNumber, count, isChosen })),
+  );
+  /** Pickups without an account have no row of their own. */
+  protected readonly total = computed(() => this.pickupFilter().reduce((sum, { accNumberCount }) => sum + accNumberCount, 0));
 }

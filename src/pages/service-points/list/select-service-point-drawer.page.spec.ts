@@ -35,7 +35,7 @@ async function open(options?: CarrierOptions) {
       const drawer = TestBed.createComponent(ServicePointFilterPage);
       drawer.componentRef.setInput('servicePointFilter', (inputs as { servicePointFilter: unknown }).servicePointFilter);
       drawer.detectChanges();
-      offered = rowsOf(drawer.nativeElement).map(headingOf);
+      offered = rowsOf(drawer.nativeElement).map((row) => `${headingOf(row)} (${row.querySelector('.value')!.textContent})`);
       rowsOf(drawer.nativeElement)[offered.findIndex((row) => row.startsWith(name))].click();
       return close.mock.lastCall![1];
     });
@@ -59,7 +59,7 @@ describe('choosing a service point', () => {
 
     search('  060 ');
     await expectShown('selectSvp_searchResults', ['Centro']);
-    expect(await filter('Ciudad')).toEqual(['common_all (1)', 'Ciudad De Mexico (1)']);
+    expect(await filter('Ciudad')).toEqual(['common_all (1)', 'Ciudad de Mexico (1)']);
     await expectShown('Ciudad de Mexico', ['Centro']);
 
     search('Jalisco');

@@ -1,27 +1,22 @@
-import { TitleCasePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ServicePointFilter } from '@app/core/records/service-point';
+import { transformTitleCase } from '@app/core/utils/string-util';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs } from '@app/ui/navigation/screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
-import { RowComponent } from '@app/ui/parts/row.component';
+import { FilterRowsComponent } from '@app/ui/parts/filter-rows.component';
 import { ALL_STATES } from './all-states';
+
+const ALL: ServicePointFilter = { svpCategory: ALL_STATES, svpCount: 0, svpCategorySelected: true };
 
 /** Restricts the list of service points to one state, or goes back to all. */
 @Component({
   selector: 'app-service-point-filter',
-  imports: [DrawerFrameComponent, RowComponent, TitleCasePipe, TranslatePipe],
+  imports: [DrawerFrameComponent, FilterRowsComponent, TranslatePipe],
   template: `
     <app-drawer-frame [heading]="'addrflow_filter' | translate" (leave)="goBack()">
-      @for (row of svpFilterList(); track row.svpCategory) {
-        <button
-          appRow
-          heading="{{ row.svpCategory === allStates ? (allStates | translate) : (row.svpCategory | titlecase) }} ({{ row.svpCount }})"
-          [chosen]="row.svpCategorySelected"
-          (click)="filterSelect(row)"
-        ></button>
-      }
+      <app-filter-rows [groups]="groups()" (picked)="filterSelect($event)" />
     </app-drawer-frame>
   `,
 })
@@ -30,24 +25,21 @@ export class ServicePointFilterPage {
 
   readonly servicePointFilter = input.required<Inputs<'service-point-filter'>['servicePointFilter']>();
 
-  protected readonly allStates = ALL_STATES;
-  protected readonly svpFilterList = computed(() => {
-    const states = this.servicePointFilter().servicePointFilterList;
-    const all: ServicePointFilter = {
-      svpCategory: ALL_STATES,
-      svpCount: states.reduce((sum, { svpCount }) => sum + svpCount, 0),
-      svpCategorySelected: !states.some(({ svpCategorySelected }) => svpCategorySelected),
-    };
-    return [all, ...states];
-  });
+  protected readonly groups = computed(() =>
+    this.servicePointFilter().servicePointFilterList.map((value) => ({
+      value,
+      name: transformTitleCase(value.svpCategory),
+      count: value.svpCount,
+      isChosen: value.svpCategorySelected,
+    })),
+  );
 
-  protected filterSelect(row: ServicePointFilter): Promise<void> {
-    return this.overlays.close('service-point-filter', { ...row, svpCategorySelected: true });
+  protected filterSelect(state: ServicePointFilter = ALL): Promise<void> {
+    return this.overlays.close('service-point-filter', { ...state, svpCategorySelected: true });
   }
 
   /** Hands back the row that is ticked. */
   protected goBack(): Promise<void> {
-    const ticked = this.svpFilterList().find(({ svpCategorySelected }) => svpCategorySelected);
-    return this.overlays.close('service-point-filter', ticked);
+    return this.filterSelect(this.groups().find(({ isChosen }) => isChosen)?.value);
   }
 }
