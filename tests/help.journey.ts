@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, expectAccessible, test } from './app.ts';
 
 async function openFromMenu(phone: Page, name: string): Promise<void> {
@@ -23,6 +23,25 @@ test('Ann chats from the home page, and ends the chat by leaving', async ({ star
   await phone.getByRole('button', { name: 'Yes' }).click();
   await expect.poll(() => carrier.log).toContain('A chat was ended');
   await expect(phone.locator('app-chat')).toHaveCount(0, { timeout: 15_000 });
+});
+
+test('the chat button can be dragged aside, but not over the header or the button below', async ({ start }) => {
+  const phone = await start({ at: '/getaquote' });
+  const bubble = phone.getByRole('button', { name: 'Chat with us' });
+  const edgesOf = (part: Locator) => part.evaluate((element) => element.getBoundingClientRect().toJSON() as DOMRect);
+  const dragTo = async (x: number, y: number) => {
+    await bubble.hover();
+    await phone.mouse.down();
+    await phone.mouse.move(x, y, { steps: 3 });
+    await phone.mouse.up();
+    return edgesOf(bubble);
+  };
+
+  const atTheTop = await dragTo(20, 20);
+  expect(atTheTop.left).toBeLessThan(20);
+  expect(atTheTop.top).toBeGreaterThanOrEqual((await edgesOf(phone.getByRole('button', { name: 'Back' }))).bottom);
+  expect((await dragTo(200, 830)).bottom).toBeLessThanOrEqual((await edgesOf(phone.getByRole('button', { name: 'See prices' }))).top);
+  await expect(phone.locator('app-chat, ion-alert')).toHaveCount(0);
 });
 
 test('on a Sunday a guest learns when technical support chats, and reads the privacy notice', async ({ start, setClock }) => {

@@ -5,7 +5,7 @@ const SLIP = 6;
 /** How close to the edges the element may come. */
 const EDGE = 8;
 
-/** Lets an element be dragged over its page, which it never leaves; a drag isn't a tap. */
+/** Lets an element be dragged over its page's content, but not over the header or the buttons below; a drag isn't a tap. */
 @Directive({
   selector: '[appAbsoluteDrag]',
   host: { '[style.touch-action]': "'none'", '(pointerdown)': 'grab($event)', '(window:resize)': 'stay()' },
@@ -56,10 +56,12 @@ export class AbsoluteDragDirective {
   private place(left: number, top: number): void {
     const { offsetParent: page, offsetWidth, offsetHeight, style } = this.element;
     if (!page) return;
-    const within = (at: number, room: number) => `${Math.max(EDGE, Math.min(at, room - EDGE))}px`;
+    const content = page.querySelector<HTMLElement>(':scope > ion-content');
+    const [first, last] = content ? [content.offsetTop, content.offsetTop + content.offsetHeight] : [0, page.clientHeight];
+    const within = (at: number, from: number, to: number) => `${Math.max(from + EDGE, Math.min(at, to - EDGE))}px`;
     style.inset = 'auto';
     style.margin = '0';
-    style.left = within(left, page.clientWidth - offsetWidth);
-    style.top = within(top, page.clientHeight - offsetHeight);
+    style.left = within(left, 0, page.clientWidth - offsetWidth);
+    style.top = within(top, first, last - offsetHeight);
   }
 }
