@@ -34,11 +34,13 @@ export class BiometricsRowComponent {
   protected async saveFingerprintToggle(isOn: boolean): Promise<void> {
     this.enableFingerPrintLogin.set(isOn);
     try {
-      await this.fingerPrints.setUserFingerPrint(isOn);
+      // The user may have removed their face or finger from the phone since the page opened.
+      if (!isOn || (await this.fingerPrints.isFingerprintSensorAvailable())) return await this.fingerPrints.setUserFingerPrint(isOn);
+      await this.fingerPrints.alertBiometryError();
     } catch (error) {
       await this.alerts.showSystemError('Account', 'Account:saveFingerprintToggle()', error);
-      this.enableFingerPrintLogin.set(!isOn);
     }
+    this.enableFingerPrintLogin.set(!isOn);
   }
 
   private async doFingerPrintCheck(): Promise<void> {

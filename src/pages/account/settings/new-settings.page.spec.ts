@@ -29,4 +29,17 @@ describe('the settings', () => {
     await page.tap('label', 'registration_biometric');
     await vi.waitFor(async () => expect((await TestBed.inject(FingerPrintService).getUsersFingerPrint()).available).toBe(true));
   });
+
+  it('say so, and leave that sign-in off, when the finger was removed from the phone meanwhile', async () => {
+    const { device, open } = await annsSettings();
+    const fingerPrints = TestBed.inject(FingerPrintService);
+    const told = vi.spyOn(fingerPrints, 'alertBiometryError');
+    device.biometrics.kind = 'other';
+    const page = await open(NewSettingsPage);
+    await vi.waitUntil(() => page.input('registration_biometric')?.disabled === false);
+    device.biometrics.kind = undefined;
+    await page.tap('label', 'registration_biometric');
+    await vi.waitFor(() => expect(told).toHaveBeenCalled());
+    expect((await fingerPrints.getUsersFingerPrint()).available).toBe(false);
+  });
 });
