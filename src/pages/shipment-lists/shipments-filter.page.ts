@@ -25,7 +25,12 @@ export class ShipmentsFilterPage {
   readonly shipmentsFilter = input.required<readonly ShipmentsCategory[]>();
 
   protected readonly groups = computed(() =>
-    this.shipmentsFilter().map((value) => ({ value, name: this.names.nameOf(value), count: value.shipmentsCount, isChosen: value.shipmentSelected })),
+    this.shipmentsFilter().map((value) => ({
+      value,
+      name: this.names.nameOf(value),
+      count: value.shipmentsCount,
+      isChosen: value.shipmentSelected,
+    })),
   );
 
   protected filterSelect(category: ShipmentsCategory = ALL): Promise<void> {

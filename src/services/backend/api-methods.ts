@@ -6,10 +6,6 @@ export const RATES_SERVICE_NAME = 'rates';
 export const NOTIFICATIONS_SERVICE = 'notifications';
 
 export const LABELS_SERVICE_NAME = COMMON_SERVICE;
-export const MY_SHIPMENT_SERVICE_NAME = SHIPMENTS_SERVICE;
-export const MY_SHIPMENT_DETAILS_SERVICE_NAME = SHIPMENTS_SERVICE;
-export const CHANGE_DELIVERY_ADDRESS_SERVICE_NAME = SHIPMENTS_SERVICE;
-export const TRACK_SHIPMENT_SERVICE_NAME = SHIPMENTS_SERVICE;
 
 // Sent with service "common".
 export const COMMON_METHOD_LEGALINFO = 'legalInfo';
@@ -146,13 +142,11 @@ export const SHIPMENTCREATION_METHOD_CREATESHIPMENTNONACCOUNT = 'createShipmentN
 export const SHIPMENTCREATION_METHOD_CREATESHIPMENTNONACCOUNTFORUSER = 'createShipmentNonAccountForUser';
 export const SHIPMENTCREATION_METHOD_LABELFREESHIPMENTOFFERV2 = 'labelFreeShipmentOfferV2';
 export const SHIPMENTCREATION_METHOD_LABELFREESHIPMENTOFFERFORUSERV2 = 'labelFreeShipmentOfferForUserV2';
-export const SHIPMENTCREATION_METHOD_GETSHIPMENTDETAILS = 'shipmentDetails';
 export const SHIPMENTS_METHOD_CANCEL_SHIPMENT_PAYMENT = 'cancelShipmentPayment';
 
 // Sent with service "rates".
 export const RATES_METHOD_GUEST_GETRATESV3 = 'getRatesV3';
 export const RATES_METHOD_LOGIN_GETRATESV3 = 'getRatesForLoginUserV3';
-export const RATES_METHOD_NAME = 'getRates';
 export const RATES_METHOD_EUCOUNTRIES = 'euCountries';
 export const RATES_METHOD_TRADING_BLOC = 'euCountries';
 export const RATES_METHOD_SPL_TERRITORYSTATUS = 'kvbSpecialTerritoryStatus';
@@ -160,7 +154,6 @@ export const RATES_METHOD_VALIDATE_PROMOCODE = 'validatePromocode';
 export const RATES_METHOD_VALIDATE_POSTAL_LOCATION = 'validatePostalLocation';
 export const RATES_METHOD_CURRENCIES = 'currencies';
 export const RATES_METHOD_CURRENCIESBYCOUNTRYCD = 'currencyByCountryCd';
-export const RATES_METHOD_POSTALLOCATION = 'postalLocation';
 export const RATES_METHOD_PACKAGESV3 = 'packagesV3';
 export const ULVO_SUGGESTION_LOOKUP = 'ulvoSuggestionPostalLookUp';
 export const ULVO_DETAIL_LOOKUP = 'ulvoDetailsPostalLookUp';

@@ -26,7 +26,7 @@ export class NoticeDates {
   }
 
   private locale(): string {
-    return getMomentsLanguageCode(this.globals.currentUser().userLanguageCode, this.globals.countryCd());
+    return getMomentsLanguageCode(this.globals.currentUser().userLanguageCode || 'en', this.globals.countryCd());
   }
 }
 
