@@ -37,10 +37,13 @@ test('the chat button can be dragged aside, but not over the header or the butto
     return edgesOf(bubble);
   };
 
-  const atTheTop = await dragTo(20, 20);
-  expect(atTheTop.left).toBeLessThan(20);
-  expect(atTheTop.top).toBeGreaterThanOrEqual((await edgesOf(phone.getByRole('button', { name: 'Back' }))).bottom);
-  expect((await dragTo(200, 830)).bottom).toBeLessThanOrEqual((await edgesOf(phone.getByRole('button', { name: 'See prices' }))).top);
+  // The first sync makes the button anew, maybe in the middle of a drag.
+  await expect(async () => {
+    const atTheTop = await dragTo(20, 20);
+    expect(atTheTop.left).toBeLessThan(20);
+    expect(atTheTop.top).toBeGreaterThanOrEqual((await edgesOf(phone.getByRole('button', { name: 'Back' }))).bottom);
+    expect((await dragTo(200, 830)).bottom).toBeLessThanOrEqual((await edgesOf(phone.getByRole('button', { name: 'See prices' }))).top);
+  }).toPass({ timeout: 20_000 });
   await expect(phone.locator('app-chat, ion-alert')).toHaveCount(0);
 });
 

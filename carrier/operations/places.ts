@@ -21,15 +21,6 @@ const postalLocations = ({ data }: OperationRequest<AskedPlace>) => ({
   postalLocationList: findPlaces(data).slice(0, MOST_SUGGESTIONS).map(location),
 });
 
-const postalLocationLookUp = ({ data }: OperationRequest<{ countryCode: string; parameters: { lookup_query: string } }>) => {
-  const { countryCode, parameters } = data;
-  const found = [
-    findPlaces({ countryCode, postalCode: parameters.lookup_query }),
-    findPlaces({ countryCode, city: parameters.lookup_query }),
-  ];
-  return { postalLocationList: found.flat().slice(0, MOST_SUGGESTIONS).map(location) };
-};
-
 /** A name that is only begun is ambiguous. A postcode with the name of another city is taken for the postcode's city. */
 const validatePostalLocation = ({ data }: OperationRequest<AskedPlace>) => {
   const found = findPlaces(data);
@@ -73,7 +64,6 @@ const addressDetails = ({ data }: OperationRequest<{ countryCode: string; prvdrA
 };
 
 export const placeOperations: Operations = {
-  'rates/postalLocation': postalLocationLookUp,
   'rates/postalLocationVersion2': postalLocations,
   'rates/validatePostalLocation': validatePostalLocation,
   'rates/ulvoSuggestionPostalLookUp': suggestAddresses,
