@@ -1,34 +1,23 @@
-import { Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '@app/core/attempt';
-import { Overlays } from '@app/ui/navigation/overlays';
+import { Component, input } from '@angular/core';
 import { FlowIntroComponent } from './flow-intro.component';
 import { injectFlowStart } from './flow-start';
 
 /** Introduces shipping online. */
 @Component({
   selector: 'app-click-flow-popover',
-  imports: [FlowIntroComponent, TranslatePipe],
+  imports: [FlowIntroComponent],
   template: `
     <app-flow-intro
+      path="click-flow-popover"
       icon="mobile"
-      [heading]="'clickflow_onGo' | translate"
-      [text]="(isPickupMandatory() ? 'clickflow_preparePickupMandatory' : 'clickflow_prepare') | translate"
-      (started)="start($event)"
+      heading="clickflow_onGo"
+      [text]="isPickupMandatory() ? 'clickflow_preparePickupMandatory' : 'clickflow_prepare'"
+      (started)="announce('CLICKFLOW')"
     />
   `,
 })
 export class ClickFlowPopoverPage {
-  private readonly overlays = inject(Overlays);
-  private readonly announce = injectFlowStart();
-  private readonly starting = new Attempt();
+  protected readonly announce = injectFlowStart();
 
   readonly isPickupMandatory = input(false);
-
-  protected start(neverAgain: boolean): Promise<void> {
-    return this.starting.run(() => {
-      this.announce('CLICKFLOW');
-      return this.overlays.close('click-flow-popover', neverAgain);
-    });
-  }
 }
