@@ -112,7 +112,7 @@ export class ShipmentCreationShipItemDrawerPage {
 
   protected async presentShipmentItemInfoDrawer(): Promise<void> {
     this.analytics.trackAction(ACTION_CLICK_COMMODITY_CODE_INFO);
-    await this.overlays.drawer('shipment-creation-ship-item-info-drawer', { isComCode: true });
+    await this.overlays.drawer('shipment-creation-ship-item-info-drawer');
   }
 
   protected goBack(question: string): Promise<void> {

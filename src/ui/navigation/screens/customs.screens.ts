@@ -19,7 +19,7 @@ export interface CustomsScreens {
   };
   'shipment-creation-commodity-code-drawer': { inputs: { countryCd: string; commodityCode: string }; result: string };
   'shipment-creation-ship-item-unit-drawer': { inputs: { unitsArr: ItemUnit[]; unitValue: string }; result: ItemUnit };
-  'shipment-creation-ship-item-info-drawer': { inputs: { isComCode: boolean } };
+  'shipment-creation-ship-item-info-drawer': { result: undefined };
 
   /** The export numbers of a shipment. The list is empty when the user has removed the last one. */
   'shipment-creation-mrn-item-drawer': {
