@@ -68,6 +68,13 @@ describe('from a quote', () => {
     expect(await step.goOn()).toMatchObject({ isReceiverPaySrv: true, ratesDTO: { otherPaymentAccountType: 'Card' } });
   });
 
+  it("doesn't call its documents unavailable where a new shipment could only be a package", async () => {
+    const step = await aFirstStep({ settings: { clickflow_shippingType: 'PACKAGE' } });
+    await step.enter(aQuote({ isPackage: false }), somebodyIn('Brussels'), somebodyIn('New York'));
+    expect(await step.control('common_document')).toMatchObject({ checked: true, disabled: false });
+    expect(step.screen.textContent).not.toContain('document_unavailable');
+  });
+
   it("takes away a box that isn't offered online without an account", async () => {
     const step = await aFirstStep();
     const selectedPackage = [aPackage({ packageTyCd: 'BXS', customizable: 'N', box_title_locale: 'Small box' })];
@@ -141,6 +148,15 @@ describe('from a later step', () => {
     expect(step.draft.finalShipmentCreate()).toMatchObject({ referenceNumber: 'R1', invoiceNo });
     expect(!!step.draft.finalSchedulePickupData()).toBe(hasPickup);
     expect(step.draft.finalShipmentMRNPrintAdditional()?.checkNAFTA).toBeFalsy();
+  });
+
+  it("knows a counter shipment that began as a quote in Mexico for an export, although it wasn't asked", async () => {
+    const step = await aFirstStep({ country: 'MX' });
+    const built = await aFinalData(anAccountParcel());
+    const fromLocObj = { ...built.ratesDTOData.fromLocObj, ctryCd: 'MX', ctyNm: 'Mexico City', postCd: '06000' };
+    const ratesDTOData = { ...built.ratesDTOData, fromLocObj, shipmentOnline: false, shipmentDropOff: true };
+    await step.enter({ ...built, ratesDTOData, isEdit: true });
+    expect((await step.control('walkflow_mxExport')).checked).toBe(true);
   });
 
   it('opens the calendar for another pickup date', async () => {

@@ -1,6 +1,7 @@
 import { toIndicator } from '@app/core/records/indicator';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
 import { RatesData } from '@app/core/records/rates';
+import { isDomestic } from '@app/shared/places/dutiable-rule';
 import { texts } from '@app/shared/shipment/fields';
 import { Party, partyAt, Side } from './party';
 import { Entries } from './shipment-entries';
@@ -56,9 +57,10 @@ function savedParty(shipment: RatesData, side: Side): Party {
   };
 }
 
-export function serviceOf({ isShipmentDomestic, isShipmentExport }: RatesData): Partial<Entries> {
-  if (isShipmentDomestic === 'Y') return { reach: 'domestic' };
-  return { reach: 'international', direction: isShipmentExport === 'Y' ? 'export' : 'import' };
+/** The choices at the counter in Mexico. They are read from the lane, since a shipment that began as a quote was never asked for them. */
+export function serviceOf({ fromLocObj, toLocObj }: RatesData): Pick<Entries, 'reach' | 'direction'> {
+  if (isDomestic(fromLocObj, toLocObj)) return { reach: 'domestic', direction: '' };
+  return { reach: 'international', direction: fromLocObj.ctryCd.toUpperCase() === 'MX' ? 'export' : 'import' };
 }
 
 export function contentsOf(shipment: RatesData): Partial<Entries> {

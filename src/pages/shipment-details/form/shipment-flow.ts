@@ -30,10 +30,12 @@ export class ShipmentFlow {
   readonly shipmentOnline = computed(() => this.shipmentCategory() === 'clickFlow');
   readonly shipmentDropOff = computed(() => this.shipmentCategory() === 'walkFlow');
 
-  /** The only kind of shipment that the flow takes, where it doesn't take both. */
+  /** The only kind of shipment that the flow takes, where it doesn't take both. A quote that was priced for the other kind may keep it. */
   readonly onlyType = computed(() => {
     const { clickFlowShippingType, walkFlowShippingType } = this.globals.generalSettings();
-    return this.shipmentCategory() && ONLY_TYPES[(this.shipmentOnline() ? clickFlowShippingType : walkFlowShippingType).toUpperCase()];
+    const only =
+      this.shipmentCategory() && ONLY_TYPES[(this.shipmentOnline() ? clickFlowShippingType : walkFlowShippingType).toUpperCase()];
+    return this.getQuotesFlow() && only !== this.entries.typeOfShipment() ? undefined : only;
   });
 
   // The counter in Mexico, which also takes imports. A quote has settled its lane already, and goes by the usual rules.

@@ -114,7 +114,7 @@ export class ShipmentPrefill {
 
   /** None when one of their types is no longer offered: a shipment must not go on with a package missing unnoticed. */
   private async savedPackages(shipment: RatesData): Promise<PackageLine[]> {
-    const isImport = this.flow.isMXWalkFlow() && shipment.isShipmentImport === 'Y';
+    const isImport = this.flow.isMXWalkFlow() && serviceOf(shipment).direction === 'import';
     const offer: PackageOffer = {
       ...this.packaging.offer(),
       originCd: isImport ? this.globals.countryCd() : shipment.fromLocObj.ctryCd.toUpperCase(),
