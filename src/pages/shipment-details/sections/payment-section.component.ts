@@ -1,12 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectLookUpsEnded } from '@app/ui/forms/look-ups';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
 import { FieldComponent } from '@app/ui/parts/field.component';
-import { injectLookUpsEnded } from '@app/ui/forms/look-ups';
 import { ShipmentForm } from '../form/shipment-form';
 import { ShipmentLane } from '../form/shipment-lane';
 import { ShipmentPayment } from '../form/shipment-payment';
@@ -45,6 +46,7 @@ import { ShipmentPayment } from '../form/shipment-payment';
   host: { class: 'stack' },
 })
 export class PaymentSectionComponent {
+  private readonly alerts = inject(AlertUtil);
   private readonly lookUpsEnded = injectLookUpsEnded();
   private readonly overlays = inject(Overlays);
 
@@ -54,7 +56,7 @@ export class PaymentSectionComponent {
 
   protected async describePayment(): Promise<void> {
     this.payment.retryLists();
-    await this.lookUpsEnded(this.payment.isLoading);
+    if (this.payment.isLoading()) await this.alerts.while(() => this.lookUpsEnded(this.payment.isLoading));
     const answer = await this.overlays.drawer('describe-payment', { offer: this.payment.offer(), chosen: this.payment.selections() });
     if (answer && !('isReset' in answer)) this.field().value.set(answer);
     else if (answer?.isReset) this.field().value.set(null);
