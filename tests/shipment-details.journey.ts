@@ -37,6 +37,7 @@ test('Ann ships insured goods to New York on her account, through the options an
   await Ship.choosePayers(phone, '950000001', 'Receiver');
   await expect(Ship.firstStep(phone).getByText(/^DAP ?- ?Delivered at Place$/)).toBeVisible();
   await phone.getByRole('checkbox', { name: 'Insure my shipment' }).check();
+  await expect(Ship.firstStep(phone).getByLabel('Insured value')).toBeInViewport({ ratio: 1 });
   await Ship.fillDetails(phone, { 'Declared value': '120', 'Insured value': '100' });
   await expectAccessible(phone);
 

@@ -1,11 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Globals } from '@app/core/globals/globals';
 import { SuggestingFieldComponent } from '@app/shared/places/suggesting-field.component';
 import { Suggestions } from '@app/shared/places/suggestions';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { ButtonComponent } from '@app/ui/parts/button.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FieldComponent } from '@app/ui/parts/field.component';
 import { InputComponent } from '@app/ui/parts/input.component';
@@ -13,6 +11,7 @@ import { ShipmentContents } from '../form/shipment-contents';
 import { ShipmentForm } from '../form/shipment-form';
 import { ShipmentLane } from '../form/shipment-lane';
 import { ShipmentPayment } from '../form/shipment-payment';
+import { ViewLinkComponent } from './view-link.component';
 
 const QUESTIONS = { purpose: 'walkflow_purpose_reason', description: 'clickflow_documentDesc', summary: 'clickflow_content' } as const;
 const SHORTEST_SEARCH = 3;
@@ -21,17 +20,11 @@ const SEARCH_PAUSE = 750;
 /** What is inside, the sender's own reference, and the way to what must not be sent. */
 @Component({
   selector: 'app-contents-section',
-  imports: [ButtonComponent, ChooserComponent, FieldComponent, FormField, InputComponent, SuggestingFieldComponent, TranslatePipe],
+  imports: [ChooserComponent, FieldComponent, FormField, InputComponent, SuggestingFieldComponent, TranslatePipe, ViewLinkComponent],
   templateUrl: './contents-section.component.html',
   host: { class: 'stack' },
-  styles: `
-    p {
-      --link-size: var(--text-s);
-    }
-  `,
 })
 export class ContentsSectionComponent {
-  private readonly globals = inject(Globals);
   private readonly lane = inject(ShipmentLane);
   private readonly overlays = inject(Overlays);
   private readonly payment = inject(ShipmentPayment);
@@ -44,8 +37,6 @@ export class ContentsSectionComponent {
   protected readonly filteredItemDesc = computed(() =>
     (this.search.found()?.list ?? []).map((text) => ({ text, value: text, icon: 'document' as const })),
   );
-  /** German puts the verb at the end. */
-  protected readonly isLinkFirst = computed(() => this.globals.currentUser().userLanguageCode === 'de');
 
   protected lookUpItemDescription(typed: string): void {
     const text = typed.trim().toUpperCase();
