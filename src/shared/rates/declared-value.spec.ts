@@ -23,7 +23,7 @@ describe('declared value', () => {
     ['0.01', undefined, undefined],
     ['4.99', '5', 'Enter at least EUR 5.00.'],
     ['1500.00', '5', undefined],
-    ['1500.01', '5', 'The most you can declare is EUR 1,500.00'],
+    ['1500.01', '5', 'Highest value allowed: EUR 1,500.00'],
   ])('judges "%s" with the minimum %s', async (text, minimumDeclaredValue, problem) => {
     const limits = await limitsWith({ minimumDeclaredValue });
     expect(limits.problemWith(text, { currency: 'EUR', currencyDecimal: 2 }, 1499.999)).toBe(problem);
