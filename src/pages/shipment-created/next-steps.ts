@@ -5,7 +5,7 @@ import { ADOBE_SUBMODULE_SHIPMENT_CREATION_DROPOFF as SUB_MODULE } from '@app/co
 import * as Actions from '@app/core/constants/analytics-actions';
 import * as Context from '@app/core/constants/analytics-context';
 import { SHIPMENTCREATION_LOKRAFROM_SHIPMENTCREATED } from '@app/core/constants/locator';
-import { PAGE_FROMME, PAGE_SHIPMENTCREATIONDROPOFF } from '@app/core/constants/page-markers';
+import { PAGE_FROMME } from '@app/core/constants/page-markers';
 import { SHIPMENTCREATE_DIGITALCUSTOMINVOICELABEL } from '@app/core/constants/shipment-documents';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
@@ -18,6 +18,7 @@ import { CacheService } from '@app/services/country/cache.service';
 import { lastDropOffDay } from '@app/services/shipping/requests/final-parts';
 import { DutiableRule } from '@app/shared/places/dutiable-rule';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
+import { nearSender } from '@app/shared/shipment/near-sender';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
@@ -62,19 +63,10 @@ export class NextSteps {
     const sender = rates.fromLocObj;
     this.trackAction(Actions.ACTION_SHIPMENT_CREATED_CLICK_FIND_A_SERVICE_POINT);
     return this.locator.openForShipment({
-      page: PAGE_SHIPMENTCREATIONDROPOFF,
+      ...nearSender(rates),
       pageType: SHIPMENTCREATION_LOKRAFROM_SHIPMENTCREATED,
-      countryCd: sender.ctryCd,
       countryNm: this.cache.getCountryNameByCode(sender.ctryCd) ?? sender.ctryNm,
-      cityNm: sender.ctyNm,
-      zip: sender.postCd,
-      divNm: sender.ctryDivNm,
-      addressLine1: sender.addLn1,
-      addressLine2: sender.addLn2,
-      addressLine3: sender.addLn3,
       labelfree: getQR,
-      accountUser: !rates.otherAccountPayment,
-      shipmentType: rates.shipmentOnline ? 'ClickFlow' : 'WalkFlow',
     });
   }
 

@@ -34,8 +34,6 @@ export class ShipmentDraft {
   /** The code that was applied in the last steps, or empty when one was removed or refused. It holds over that of the quote. */
   readonly promocode = signal<string | undefined>(undefined);
 
-  /** The product had no add-ons to offer. */
-  readonly shipmentCreationNoAddOns = signal(false);
   /** The sender's address was filled in from the address book without being asked for. */
   readonly shipmentCreationShipFromDefaulted = signal(false);
   /** The offer to leave the invoice to the service point isn't made again. */
@@ -51,7 +49,6 @@ export class ShipmentDraft {
     this.unsettledPayment.set(undefined);
     this.unanswered.set([]);
     this.promocode.set(undefined);
-    this.shipmentCreationNoAddOns.set(false);
     this.shipmentCreationShipFromDefaulted.set(false);
     this.hideSCInvoiceSkipStepBox.set(false);
     this.globals.isShipmentCreationGuestOTP.set(false);

@@ -110,7 +110,6 @@ export class Submission {
     if (await this.finishEarlier()) return undefined;
 
     const shipment = await this.confirmedShipment();
-    this.draft.shipmentCreationNoAddOns.set(false);
     if (!this.summary.isPaidOnline()) await this.unclear.note({});
     const submitted = await this.creation.shipmentCreationSubmit(shipment, this.consent.getPendingConsentAgreementData()).then(
       (reply) => ({ shipment, reply }),

@@ -64,7 +64,6 @@ describe('the products of a shipment', () => {
       to: '/shipment-creation-reviewshipment',
       data: { deliveryOptionsData: [{ name: 'Trevik Economy' }] },
     });
-    expect(TestBed.inject(ShipmentDraft).shipmentCreationNoAddOns()).toBe(true);
   });
 
   it('hand on the tax number that the destination wants on an invoice, with its explanation', async () => {
