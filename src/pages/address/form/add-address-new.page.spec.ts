@@ -323,6 +323,15 @@ describe('the address form', () => {
     expect((await form.saved()).addressDetails).toMatchObject({ addLn1: 'Madero 1', ctryCd: 'MX', svpDetails: { svpName: 'Centro' } });
   });
 
+  it('clears a service point like any other entry', async () => {
+    const svpDetails = { countryCd: 'MX', svpName: 'Centro' };
+    const inputs = party('from', { svpDetails }, { isShipmentOnline: false, isShipmentExport: 'Y' });
+    const form = await open({ ...inputs, isMXWalkFlow: true }, { country: 'MX', isGuest: true });
+    await form.find('[appChooser]', 'Centro');
+    await form.tap('button', 'common_btnClearAll');
+    await form.find('[appChooser]', 'common_tapToSelect');
+  });
+
   it('takes an import to Mexico neither from Mexico nor from a country that is ruled out', async () => {
     const inputs = party('from', MIA, { isShipmentOnline: false, isShipmentImport: 'Y' });
     const settings = { shipmentCreationMXImportUnsupportedCountries: 'CU^KP' };

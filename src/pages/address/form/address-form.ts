@@ -150,12 +150,11 @@ export class AddressForm {
 
   /** A fixed country stays, and so do the dialling codes and the kind of tax document. */
   private cleared(): AddressValues {
-    const { ctryNm, primary, secondary, selectedSVP, tax } = this.model();
+    const { ctryNm, primary, secondary, tax } = this.model();
     const empty = emptyValues();
     return {
       ...empty,
       ctryNm: this.flow().hasFixedCountry ? ctryNm : '',
-      selectedSVP,
       primary: { ...empty.primary, ctryCd: primary.ctryCd },
       secondary: { ...empty.secondary, ctryCd: secondary.ctryCd },
       tax: { ...empty.tax, taxDocTypeCode: tax.taxDocTypeCode },
