@@ -31,12 +31,7 @@ describe('address book', () => {
 
   it('answers for an empty book', async () => {
     expect(await dao.getUserAddress()).toEqual([]);
-    expect(await dao.getUserAddressBySearch('A', '1')).toEqual([]);
-    expect([await dao.verifyUserAddressDataExist(), await dao.addFirstAddress(), await dao.checkCountryCode('BE')]).toEqual([
-      false,
-      true,
-      false,
-    ]);
+    expect(await dao.verifyUserAddressDataExist()).toBe(false);
     expect([await dao.checkFirstDefaultAddress(), await dao.takeFirstRecord()]).toEqual([false, '']);
   });
 
@@ -60,35 +55,6 @@ describe('address book', () => {
 
     expect(names(await dao.getUserAddress())).toEqual(['FRANCE', 'Belgium']);
     expect(names(await dao.getFirstDefaultAddressNew('FR'))).toEqual(['La France']);
-    expect(names(await dao.getUserAddressBySearch('X', '1'))).toEqual(['Nowhere']);
-  });
-
-  it('finds contacts by name and place, all or only the favourites of one direction', async () => {
-    const place = { postCd: 'B-1000' };
-    await dao.saveOrUpdate([
-      own('own', place),
-      contact('from', { ...place, isFavouriteFrom: 'Y', isFavouriteTo: 'N' }),
-      contact('to', { nickName: "L'abbé b-10", isFavouriteFrom: 'N', isFavouriteTo: 'Y' }),
-      contact('both', { ctyNm: 'xb-10', isFavouriteFrom: 'Y', isFavouriteTo: 'Y' }),
-      contact('elsewhere', { postCd: '1000', isFavouriteFrom: 'Y', isFavouriteTo: 'N' }),
-      contact('abroad', { ...place, ctryCd: 'FR' }),
-    ]);
-
-    expect(ids(await dao.getUserAddressBySearch('B-10', '1'))).toEqual(['from', 'to', 'both', 'abroad']);
-    expect(ids(await dao.getUserAddressBySearch('B-10', '2'))).toEqual(['from']);
-    expect(ids(await dao.getUserAddressBySearch('B-10', '3'))).toEqual(['to']);
-    expect(ids(await dao.getUserAddressBySearch("L'A", '1'))).toEqual(['to']);
-    expect(ids(await dao.getUserAddressCtryCdBySearch('BE', 'B-10'))).toEqual(['own', 'from', 'to', 'both']);
-  });
-
-  it.each([
-    ['LIÈGE', 'Rue de Liège 5'],
-    ['αθήνα', 'ΑΘΉΝΑ'],
-    ['[b]^*_%?', 'Dock [B]^*1 or 2?'],
-  ])('finds by "%s" "%s", and nothing else', async (text, addLn1) => {
-    await dao.saveOrUpdate([contact('1', { addLn1 }), contact('2', { addLn1: 'Dock B 5' })]);
-
-    expect(ids(await dao.getUserAddressBySearch(text, '1'))).toEqual(['1']);
   });
 
   it('has one default, which only an own address can be', async () => {

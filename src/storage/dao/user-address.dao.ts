@@ -2,19 +2,7 @@ import { Injectable } from '@angular/core';
 import { UserAddress } from '@app/core/records/user-address';
 import { BaseDao } from '../base.dao';
 import { USERADDRESS } from '../schema/user-tables';
-import { containing } from '../search';
 import { updateOrInsert } from '../statements';
-
-/** All contacts, the favourites to ship from, or those to ship to. */
-export type ContactList = '1' | '2' | '3';
-
-const IN_LIST: Record<ContactList, string> = {
-  '1': 'true',
-  '2': `isFavouriteFrom = 'Y' AND isFavouriteTo = 'N'`,
-  '3': `isFavouriteFrom = 'N' AND isFavouriteTo = 'Y'`,
-};
-
-const SEARCHED = ['nickName', 'addLn1', 'addLn2', 'addLn3', 'ctyNm', 'sbNm', 'postCd'].map((column) => `${column} GLOB ?1`).join(' OR ');
 
 const OWN_DEFAULT = `isMyAddress = 'Y' AND isDefault = 'Y'`;
 
@@ -52,18 +40,6 @@ export class UserAddressDao extends BaseDao {
     return this.records(`${SHIPPABLE_ADDRESSES} WHERE isMyAddress = 'Y' ORDER BY isDefault DESC, address.rowid`);
   }
 
-  /** The contacts of a list whose name or place holds the text, in any letter case; "%" and "_" stand for any characters. */
-  getUserAddressBySearch(text: string, list: ContactList): Promise<UserAddress[]> {
-    return this.records(`${ADDRESSES} WHERE isMyAddress = 'N' AND ${IN_LIST[list]} AND (${SEARCHED}) ORDER BY address.rowid`, [
-      containing(text),
-    ]);
-  }
-
-  /** The same among all addresses of a country. */
-  getUserAddressCtryCdBySearch(countryCd: string, text: string): Promise<UserAddress[]> {
-    return this.records(`${ADDRESSES} WHERE address.ctryCd = ?2 AND (${SEARCHED}) ORDER BY address.rowid`, [containing(text), countryCd]);
-  }
-
   getFirstDefaultAddress(): Promise<UserAddress[]> {
     return this.records(`${ADDRESSES} WHERE ${OWN_DEFAULT} ORDER BY address.rowid`);
   }
@@ -80,15 +56,6 @@ export class UserAddressDao extends BaseDao {
 
   verifyUserAddressDataExist(): Promise<boolean> {
     return this.holds(USERADDRESS);
-  }
-
-  /** Whether the next address will be the first. */
-  async addFirstAddress(): Promise<boolean> {
-    return !(await this.verifyUserAddressDataExist());
-  }
-
-  checkCountryCode(countryCd: string): Promise<boolean> {
-    return this.holds(USERADDRESS, 'ctryCd = ?', [countryCd]);
   }
 
   /** The id of the first of the user's own addresses, or an empty text. */

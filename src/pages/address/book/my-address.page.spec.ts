@@ -72,6 +72,6 @@ describe('the address book', () => {
 
     await (await phone.open({ addressItem: ZURICH })).press('button', 'common_buttonDelete');
     await vi.waitFor(() => expect(told).toHaveBeenCalled());
-    expect(await TestBed.inject(UserAddressDao).checkCountryCode('CH')).toBe(true);
+    expect(await TestBed.inject(UserAddressDao).verifyUserAddressDataExist()).toBe(true);
   });
 });
