@@ -24,13 +24,14 @@ export interface PlaceRules {
   formats: readonly PostcodeFormat[];
 }
 
+export function needOf(setting: AddressSetting | undefined): Need {
+  if (setting?.visible !== 'Y') return 'hidden';
+  return setting.mandatory === 'Y' ? 'mandatory' : 'optional';
+}
+
 /** A field that the settings don't name is hidden, but for the city. Of two settings for one field the later counts. */
 export function placeRulesOf(countryCd: string, settings: readonly AddressSetting[], formats: readonly PostcodeFormat[]): PlaceRules {
-  const need = (name: string): Need => {
-    const setting = settings.findLast((each) => each.name === name);
-    if (setting?.visible !== 'Y') return 'hidden';
-    return setting.mandatory === 'Y' ? 'mandatory' : 'optional';
-  };
+  const need = (name: string) => needOf(settings.findLast((each) => each.name === name));
   const postcodes = Object.entries({ newAddress_postal: need(ADDRESS_POSTALCODE), newAddress_zip: need(ADDRESS_ZIP) });
   const shown = postcodes.filter(([, each]) => each !== 'hidden');
   const [, postCode] = shown.find(([, each]) => each === 'mandatory') ?? shown[0] ?? postcodes[0];

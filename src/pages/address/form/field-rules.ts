@@ -1,6 +1,6 @@
 import * as Names from '@app/core/constants/address-fields';
 import { AddressSetting } from '@app/core/records/address-setting';
-import { Need } from '@app/shared/places/place-rules.service';
+import { Need, needOf } from '@app/shared/places/place-rules.service';
 import { Flow } from './flow';
 
 /** What a country asks of one text. */
@@ -57,9 +57,4 @@ export function fieldRulesOf(all: readonly AddressSetting[], flow: Flow): FieldR
     showResidentialAddress:
       flow.name !== 'billing' && !flow.isMXWalkFlow && last(Names.ADDRESS_RESIDENTIALADDRESS, residents)?.visible === 'Y',
   };
-}
-
-function needOf(setting: AddressSetting | undefined): Need {
-  if (setting?.visible !== 'Y') return 'hidden';
-  return setting.mandatory === 'Y' ? 'mandatory' : 'optional';
 }

@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CacheService } from '@app/services/country/cache.service';
 import { FieldComponent, FormField, InputComponent } from '@app/ui/forms/form-parts';
+import { tidyEmail } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { PhoneType } from '@app/ui/navigation/screens/address.screens';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -36,7 +37,7 @@ export class ContactSectionComponent {
   protected readonly phones = inject(PhoneCheck);
 
   protected readonly slots = computed(() => (['primary', 'secondary'] as const).filter((slot) => !this.form.fields[slot]().hidden()));
-  protected readonly asEmail = (text: string) => text.trim().toLowerCase();
+  protected readonly tidyEmail = tidyEmail;
 
   protected async openPhoneTypeDrawer(slot: PhoneSlot): Promise<void> {
     const choice = await this.overlays.drawer('phone-type-drawer');
