@@ -30,7 +30,6 @@ const CONTEXT = { [AnalyticsConstants.CTX_DATA_SUB_MODULE]: NAME };
       </app-button-bar>
     </app-drawer-frame>
   `,
-  host: { '(document:ionModalWillDismiss)': 'hear($event)' },
 })
 export class NotificationPermissionDrawerPage {
   private readonly access = inject(DeviceAccess);
@@ -41,12 +40,6 @@ export class NotificationPermissionDrawerPage {
 
   constructor() {
     this.analytics.trackState(NAME, CONTEXT);
-  }
-
-  /** Swiping the drawer away, or tapping beside it, says as much as its closing button. */
-  protected async hear(event: Event): Promise<void> {
-    const { role } = (event as CustomEvent<{ role?: string }>).detail;
-    if (role === 'gesture' || role === 'backdrop') await this.permission.setNotificationPromptTime();
   }
 
   protected async goBack(): Promise<void> {
