@@ -1,9 +1,8 @@
-import type { BrowserContext } from '@playwright/test';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { DatabaseSync } from 'node:sqlite';
-import { openDatabasePage } from './database-page.ts';
+import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
+import { openAppPage, STARTED_APP } from './app-page.ts';
 import type { Measure } from './measure.ts';
 
 const SHIPMENTS = 10_000;
@@ -12,111 +11,119 @@ const PAGES = 100;
 const PAGE_SIZE = 50;
 const ROUNDS = 3;
 
-/** What a tracked shipment holds. */
-const COLUMNS = (
-  '_id airWayBill sender receiver status details pickupDate pickupTime eddDate eddTime deliveredDate deliveredTime isShipmentToMe orgSrvCd ' +
-  'destSrvCd senderReference senderAddress1 senderAddress2 senderAddress3 senderCtryCd senderCtyNm senderCtyDist senderZip receiverAddress1 ' +
-  'receiverAddress2 receiverAddress3 receiverCtryCd receiverCtyNm receiverZip receiverServicePointName readStatus checkPoint isNCCheckpoint ' +
-  'vydLink shipmentCreatedDate actionRequired actionDesc earliestCheckPoint earliestCheckPointDate earliestCheckPointTime eta popInd ' +
-  'receiverCtyDist'
-).split(' ');
+const PAGE_SCRIPT = `${STARTED_APP}
+  import { InitDao } from './src/storage/dao/init.dao';
+  import { ShipmentListsDao } from './src/storage/dao/shipments/shipment-lists.dao';
+  import { ShipmentsDao } from './src/storage/dao/shipments/shipments.dao';
+  import { Database } from './src/storage/database';
+  import { SHIPMENTS } from './src/storage/schema/user-tables';
+  globalThis.storage = {
+    columns: SHIPMENTS.columns,
+    database: injector.get(Database),
+    lists: injector.get(ShipmentListsDao),
+    shipments: injector.get(ShipmentsDao),
+    tables: injector.get(InitDao),
+  };
+`;
 
-const SQL = {
-  drop: 'DROP TABLE IF EXISTS shipments',
-  create: `CREATE TABLE shipments (${COLUMNS.map((column) => `${column} TEXT`).join()}, PRIMARY KEY (_id, airWayBill))`,
-  save: `INSERT INTO shipments (${COLUMNS.join()}) VALUES (${COLUMNS.map(() => '?').join()})`,
-  change: `UPDATE shipments SET readStatus = 'Y' WHERE _id = ? AND airWayBill = ?`,
-  page: `SELECT ${COLUMNS.join()}, CASE WHEN status = 'DELIVERED' THEN '2126-01-01' ELSE eddDate END AS eddSortedDate
-    FROM shipments WHERE isShipmentToMe = 'Y' ORDER BY eddSortedDate, eddTime LIMIT ${PAGE_SIZE} OFFSET ?`,
-};
+type Shipment = Record<string, string>;
+type Statement = [text: string, values?: SQLInputValue[]];
+type Kind = 'create' | 'save' | 'change' | 'page';
 
-const WORK = { sql: SQL, shipments: shipments(), changes: CHANGES, pages: PAGES, pageSize: PAGE_SIZE, rounds: ROUNDS };
-type Work = typeof WORK;
-/** The best time of each kind over all rounds. */
-type Times = Record<'save' | 'change' | 'page', number>;
+declare global {
+  /** Parts of the app, inside the page. */
+  const storage: {
+    columns: string[];
+    database: Record<'run' | 'all', (...statement: Statement) => Promise<unknown>> & { batch(statements: Statement[]): Promise<void> };
+    lists: { getMyShipmentsByEDD(offset: number): Promise<unknown[]> };
+    shipments: { saveOrUpdateToMe(shipments: Shipment[]): Promise<unknown>; markAsRead(shipment: Shipment): Promise<unknown> };
+    tables: { dropAllTables(): Promise<unknown>; createTables(): Promise<unknown> };
+  };
+}
 
 export const measure: Measure = {
-  title: 'Shipments in the device database, against Node’s own SQLite with the same settings',
+  title: 'Shipments in the device database, against Node’s own SQLite with the same statements and settings',
   async run(browser) {
-    const app = await inApp(browser);
-    const node = inNode();
+    const page = await openAppPage(browser, 'http://localhost/', PAGE_SCRIPT);
+    const shipments = someShipments(await page.evaluate(() => storage.columns));
+    const work = { shipments: JSON.stringify(shipments), changes: CHANGES, pages: PAGES, pageSize: PAGE_SIZE, rounds: ROUNDS };
+    const { best: app, issued } = await page.evaluate(inApp, work);
+    const statements = JSON.parse(issued) as Record<Kind, Statement[]>;
+    const node = inNode(statements, 'normal');
     return [
       { what: `save ${SHIPMENTS.toLocaleString('en')} in one transaction`, app: app.save, reference: node.save },
       { what: `change ${CHANGES} one by one`, app: app.change, reference: node.change },
-      { what: `the same, Node syncing each to the disk`, app: app.change, reference: node.syncedChange },
+      { what: `the same, Node syncing each to the disk`, app: app.change, reference: inNode(statements, 'full').change },
       { what: `read ${PAGES} pages of ${PAGE_SIZE}`, app: app.page, reference: node.page },
     ];
   },
 };
 
-async function inApp(browser: BrowserContext): Promise<Times> {
-  const page = await openDatabasePage(browser);
-  return page.evaluate(async ({ sql, shipments, changes, pages, pageSize, rounds }: Work) => {
-    const best: Times = { save: Infinity, change: Infinity, page: Infinity };
-    const time = async (kind: keyof Times, work: () => Promise<unknown>) => {
-      const start = performance.now();
-      await work();
-      best[kind] = Math.min(best[kind], performance.now() - start);
-    };
-    for (let round = 0; round < rounds; round++) {
-      await database.run(sql.drop);
-      await database.run(sql.create);
-      await time('save', () => database.batch(shipments.map((values) => [sql.save, values])));
-      await time('change', async () => {
-        for (const [id, waybill] of shipments.slice(0, changes)) await database.run(sql.change, [id, waybill]);
-      });
-      await time('page', async () => {
-        for (let number = 0; number < pages; number++) {
-          const rows = await database.all(sql.page, [number * pageSize]);
-          if (rows.length !== pageSize) throw new Error(`Page ${number} has ${rows.length} rows`);
-        }
-      });
-    }
-    return best;
-  }, WORK);
-}
+/** Runs in the page. Gives the best time of each kind of work, and the statements that the app issued for it. */
+async function inApp(work: { shipments: string; changes: number; pages: number; pageSize: number; rounds: number }) {
+  const shipments = JSON.parse(work.shipments) as Shipment[];
+  const best = { create: Infinity, save: Infinity, change: Infinity, page: Infinity };
+  const issued: Partial<Record<Kind, Statement[]>> = {};
+  let noted: Statement[] = [];
 
-function inNode(): Times & { syncedChange: number } {
-  const folder = mkdtempSync(join(tmpdir(), 'bench-'));
-  const database = new DatabaseSync(join(folder, 'shipments.db'));
-  const best = { save: Infinity, change: Infinity, syncedChange: Infinity, page: Infinity };
-  const time = (kind: keyof typeof best, work: () => void) => {
+  const { database } = storage;
+  for (const method of ['run', 'all'] as const) {
+    const issue = database[method].bind(database);
+    database[method] = (...statement) => (noted.push(statement), issue(...statement));
+  }
+  const batch = database.batch.bind(database);
+  database.batch = (statements) => (noted.push(['BEGIN'], ...statements, ['COMMIT']), batch(statements));
+
+  const time = async (kind: Kind, task: () => Promise<unknown>) => {
+    noted = [];
     const start = performance.now();
-    work();
+    await task();
     best[kind] = Math.min(best[kind], performance.now() - start);
+    issued[kind] = noted.splice(0);
   };
-  database.exec('PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA synchronous=normal');
-  for (let round = 0; round < ROUNDS; round++) {
-    database.exec(SQL.drop);
-    database.exec(SQL.create);
-    time('save', () => {
-      const save = database.prepare(SQL.save);
-      database.exec('BEGIN');
-      for (const values of WORK.shipments) save.run(...values);
-      database.exec('COMMIT');
+  for (let round = 0; round < work.rounds; round++) {
+    await storage.tables.dropAllTables();
+    await time('create', () => storage.tables.createTables());
+    await time('save', () => storage.shipments.saveOrUpdateToMe(shipments));
+    await time('change', async () => {
+      for (const shipment of shipments.slice(0, work.changes)) await storage.shipments.markAsRead(shipment);
     });
-    const change = (first: number) => {
-      const statement = database.prepare(SQL.change);
-      for (const [id, waybill] of WORK.shipments.slice(first, first + CHANGES)) statement.run(id, waybill);
-    };
-    time('change', () => change(0));
-    database.exec('PRAGMA synchronous=full');
-    time('syncedChange', () => change(CHANGES));
-    database.exec('PRAGMA synchronous=normal');
-    time('page', () => {
-      const page = database.prepare(SQL.page);
-      for (let number = 0; number < PAGES; number++) page.all(number * PAGE_SIZE);
+    await time('page', async () => {
+      for (let number = 0; number < work.pages; number++) {
+        const rows = await storage.lists.getMyShipmentsByEDD(number * work.pageSize);
+        if (rows.length !== work.pageSize) throw new Error(`Page ${number} has ${rows.length} rows`);
+      }
     });
   }
-  database.close();
+  return { best, issued: JSON.stringify(issued) };
+}
+
+function inNode(statements: Record<Kind, Statement[]>, synchronous: 'normal' | 'full'): Record<Kind, number> {
+  const folder = mkdtempSync(join(tmpdir(), 'bench-'));
+  const best = { create: Infinity, save: Infinity, change: Infinity, page: Infinity };
+  for (let round = 0; round < ROUNDS; round++) {
+    const database = new DatabaseSync(join(folder, `${round}.db`));
+    database.exec(`PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA synchronous=${synchronous}; PRAGMA secure_delete=on`);
+    for (const kind of ['create', 'save', 'change', 'page'] as const) {
+      const prepared = new Map<string, ReturnType<DatabaseSync['prepare']>>();
+      const start = performance.now();
+      for (const [text, values = []] of statements[kind]) {
+        const statement = prepared.get(text) ?? database.prepare(text);
+        prepared.set(text, statement);
+        statement.all(...values);
+      }
+      best[kind] = Math.min(best[kind], performance.now() - start);
+    }
+    database.close();
+  }
   rmSync(folder, { recursive: true });
   return best;
 }
 
-function shipments(): string[][] {
+function someShipments(columns: string[]): Shipment[] {
   return Array.from({ length: SHIPMENTS }, (_, number) => {
     const day = String((number % 28) + 1).padStart(2, '0');
-    const known: Record<string, string> = {
+    const known: Shipment = {
       _id: `5f1e${number.toString(16).padStart(20, '0')}`,
       airWayBill: String(7_000_000_000 + number * 7),
       sender: 'Brouwerij De Kroon',
@@ -124,10 +131,10 @@ function shipments(): string[][] {
       status: number % 3 ? 'IN TRANSIT' : 'DELIVERED',
       eddDate: `2026-01-${day}`,
       eddTime: `${String(number % 24).padStart(2, '0')}:00`,
-      isShipmentToMe: 'Y',
       readStatus: 'N',
       isNCCheckpoint: 'N',
     };
-    return COLUMNS.map((column) => known[column] ?? (column.endsWith('Date') ? `2025-12-${day}` : `${column} ${number % 97}`));
+    const madeUp = (column: string) => (column.endsWith('Date') ? `2025-12-${day}` : `${column} ${number % 97}`);
+    return Object.fromEntries(columns.map((column) => [column, known[column] ?? madeUp(column)]));
   });
 }
