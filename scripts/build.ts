@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { giveHeadStart } from './head-start.ts';
 import { joinLabels } from './labels.ts';
 import { run } from './run.ts';
 
@@ -10,6 +11,7 @@ const SOURCES = [
   'src',
   'settings',
   'angular.json',
+  'scripts/head-start.ts',
   'package.json',
   'package-lock.json',
   'tsconfig.json',
@@ -22,7 +24,8 @@ export async function buildApp(): Promise<void> {
   joinLabels();
   const sources = fingerprint();
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;
-  if ((await run('ng', ['build', '--define', `BUILD_TIME=${Date.now()}`])) !== 0) throw new Error('The app could not be built.');
+  if ((await run('ng', ['build', '--stats-json', '--define', `BUILD_TIME=${Date.now()}`])) !== 0) throw new Error('The app could not be built.');
+  giveHeadStart('dist');
   writeFileSync(STAMP, sources);
 }
 

@@ -1,6 +1,7 @@
 /*
  * Fills in what the compiler allows and the oldest web views (iOS 17.0, Android's 119) don't have. It runs before the app's
  * first script; a worker imports it first. The usual package would bring a whole URL parser for the first two.
+ * angular.json names this file without its ending: with one, Angular suspects Zone.js and rewrites every `await` as a generator.
  */
 
 /* eslint-disable @typescript-eslint/unbound-method -- they are only looked at, to see whether they exist */

@@ -14,7 +14,7 @@ export type DatabaseAnswer = { output: unknown } | { failure: { code: DatabaseFa
 
 /** The app's side of the worker that owns the file. Its answers come in the order of the requests. */
 export class RemoteConnection implements Connection {
-  private readonly worker = new Worker(new URL('./database.worker', import.meta.url), { type: 'module' });
+  private readonly worker = takeWorker();
   private readonly waiting: PromiseWithResolvers<unknown>[] = [];
 
   /** A page that the browser keeps for its back button would keep the worker too, and with it the file. */
@@ -66,4 +66,12 @@ export class RemoteConnection implements Connection {
   private refuseWaiting(message: string): void {
     for (const request of this.waiting.splice(0)) request.reject(new DatabaseFailure('failed', message));
   }
+}
+
+/** The built page starts the first one itself, while the browser still reads the app's script (scripts/head-start.ts). */
+function takeWorker(): Worker {
+  const page = globalThis as { databaseWorker?: Worker };
+  const worker = page.databaseWorker ?? new Worker(new URL('./database.worker', import.meta.url), { type: 'module' });
+  delete page.databaseWorker;
+  return worker;
 }

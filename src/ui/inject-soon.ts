@@ -1,6 +1,9 @@
-import { injectAsync, onIdle, ProviderToken } from '@angular/core';
+import { inject, injectAsync, ProviderToken } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { delay, filter, firstValueFrom } from 'rxjs';
 
-/** Keeps a service out of the first script. It is loaded before it is needed, since the network may be gone by then. */
+/** Keeps a service out of the first page's way. It is loaded right after that page, since the network may be gone when it is needed. */
 export function injectSoon<T>(load: () => Promise<ProviderToken<T>>): () => Promise<T> {
-  return injectAsync(load, { prefetch: onIdle });
+  const pages = inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd && event.urlAfterRedirects !== '/splash'));
+  return injectAsync(load, { prefetch: () => firstValueFrom(pages.pipe(delay(0))).then(() => undefined) });
 }

@@ -7,17 +7,18 @@ export interface Shelf {
 }
 
 /**
- * Keeps texts, numbers, booleans and records. Requests complete in the order in which they were made, so a read sees
- * every write before it, awaited or not; one that fails holds up none.
+ * Keeps texts, numbers, booleans and records. A read sees every write that was asked for before it, awaited or not, and none
+ * that came later. Reads go on side by side; a request that fails holds up none.
  */
 export class ValueStore {
-  private last: Promise<unknown> = Promise.resolve();
+  private allRequests: Promise<unknown> = Promise.resolve();
+  private allChanges = this.allRequests;
 
   constructor(private readonly shelf: Shelf) {}
 
   /** What stands under the key; nothing when that is absent, empty or broken. */
   get<T>(key: string): Promise<T | undefined> {
-    return this.inTurn(async () => {
+    return this.after(this.allChanges, async () => {
       const text = await this.shelf.read(key);
       if (text === undefined) return undefined;
       try {
@@ -36,20 +37,26 @@ export class ValueStore {
   /** Keeps the value as it is at this moment. */
   async set(key: string, value: unknown): Promise<void> {
     const text = JSON.stringify(value ?? null);
-    await this.inTurn(() => this.shelf.write(key, text));
+    await this.change(() => this.shelf.write(key, text));
   }
 
   remove(key: string): Promise<void> {
-    return this.inTurn(() => this.shelf.remove(key));
+    return this.change(() => this.shelf.remove(key));
   }
 
   clear(): Promise<void> {
-    return this.inTurn(() => this.shelf.clear());
+    return this.change(() => this.shelf.clear());
   }
 
-  private inTurn<T>(work: () => Promise<T>): Promise<T> {
-    const result = this.last.then(work);
-    this.last = result.catch(() => undefined);
+  private change(work: () => Promise<void>): Promise<void> {
+    const done = this.after(this.allRequests, work);
+    this.allChanges = this.allRequests;
+    return done;
+  }
+
+  private after<T>(earlier: Promise<unknown>, work: () => Promise<T>): Promise<T> {
+    const result = earlier.then(work);
+    this.allRequests = Promise.allSettled([this.allRequests, result]).then(() => undefined);
     return result;
   }
 }
