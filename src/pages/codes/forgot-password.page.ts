@@ -7,7 +7,7 @@ import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
 import * as StringUtil from '@app/core/utils/string-util';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';

@@ -6,7 +6,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CodeEntry, isNumber } from '@app/shared/verification/code-entry';
 import { ProfileService } from '@app/services/account/profile.service';
 import { Navigator } from '@app/ui/navigation/navigator';

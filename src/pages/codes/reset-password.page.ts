@@ -7,7 +7,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Failure, failureCode } from '@app/core/failure';
 import { toIndicator } from '@app/core/records/indicator';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';

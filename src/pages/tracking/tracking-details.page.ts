@@ -9,7 +9,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Shipment } from '@app/core/records/shipment';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { DeliveryChange } from '@app/shared/tracking/delivery-change.service';
 import { NotificationPermission } from '@app/shared/permissions/notification-permission.service';

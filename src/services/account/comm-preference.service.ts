@@ -3,7 +3,7 @@ import { COMMPREFERENCE, INVORA_COMMPREFERENCE } from '@app/core/constants/sync-
 import { CommPreference } from '@app/core/records/comm-preference';
 import { Indicator } from '@app/core/records/indicator';
 import { CommPreferenceDao, InvoraCommPreferenceDao } from '@app/storage/dao/comm-preference.dao';
-import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { confirmed, StatusReply } from '@app/services/backend/status-reply';
 import { DataSets } from '@app/services/sync/data-sets';

@@ -5,7 +5,7 @@ import { Events } from '@app/core/events';
 import { ExpressAccount } from '@app/core/records/express-account';
 import { Indicator } from '@app/core/records/indicator';
 import { AccountNoDao, UserAccount } from '@app/storage/dao/account-no.dao';
-import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { confirmed } from '@app/services/backend/status-reply';
 import { DataSets } from '@app/services/sync/data-sets';

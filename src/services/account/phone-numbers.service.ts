@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Failure } from '@app/core/failure';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { PhoneNumberCheck, UserOperations } from '@app/services/backend/user-operations.service';
 
 /**

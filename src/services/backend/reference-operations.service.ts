@@ -11,7 +11,7 @@ import { parseUTCOffset } from '@app/core/utils/date-util';
 import { DeviceInfo } from '@app/platform/device-info';
 import { TradingBlocCountry } from '@app/storage/dao/country.dao';
 import { SyncModuleConfig } from '@app/storage/dao/sync-config.dao';
-import { ApiMethodConstants } from './api-constants';
+import * as ApiMethodConstants from './api-methods';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from '@app/services/session/security.service';

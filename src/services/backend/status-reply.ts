@@ -1,5 +1,5 @@
 import { Failure } from '@app/core/failure';
-import { ApiStatusConstants } from './api-constants';
+import * as ApiStatusConstants from './api-statuses';
 
 /** How the backend says yes or no in a reply that arrived well. */
 export interface StatusReply {

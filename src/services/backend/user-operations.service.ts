@@ -7,7 +7,7 @@ import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 import { Shipment } from '@app/core/records/shipment';
 import { UserAccount } from '@app/storage/dao/account-no.dao';
-import { ApiMethodConstants } from './api-constants';
+import * as ApiMethodConstants from './api-methods';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from '@app/services/session/security.service';

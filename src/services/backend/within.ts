@@ -1,4 +1,4 @@
-import { ApiStatusConstants } from './api-constants';
+import * as ApiStatusConstants from './api-statuses';
 import { Outage } from './outage';
 
 /** Ends the work when its time is up, with a failure. */

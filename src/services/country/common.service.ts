@@ -12,7 +12,7 @@ import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
 import { CurrencyDao } from '@app/storage/dao/currency.dao';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { LegalsDao } from '@app/storage/dao/legals.dao';
-import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { ServerFiles } from '@app/services/backend/server-files.service';

@@ -7,7 +7,7 @@ import { Package } from '@app/core/records/package';
 import { CountryDao } from '@app/storage/dao/country.dao';
 import { LanguageJsonDao } from '@app/storage/dao/language-json.dao';
 import { PackageDao } from '@app/storage/dao/package.dao';
-import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { AppVersionDetails, ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { Labels, ServerFiles } from '@app/services/backend/server-files.service';

@@ -14,7 +14,7 @@ import { DeviceInfo } from '@app/platform/device-info';
 import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
 import { NotificationDao } from '@app/storage/dao/notification.dao';
 import { ShipmentNotificationDao } from '@app/storage/dao/shipment-notification.dao';
-import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { Place, SequentialProcessor } from '@app/services/sync/sequential-processor';
 import { UnreadCounters } from './unread-counters.service';

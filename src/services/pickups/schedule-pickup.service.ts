@@ -5,7 +5,7 @@ import { Globals } from '@app/core/globals/globals';
 import { AccountNumberOption, CutOffInfo, SchedulePickup, SchedulePickupGroupData, withSeconds } from '@app/core/records/schedule-pickup';
 import { ShipmentCreation } from '@app/core/records/shipment-creation';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
-import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { CacheService } from '@app/services/country/cache.service';
 import { grouped } from '@app/core/utils/grouped';
 import { HttpService } from '@app/services/backend/http.service';

@@ -13,7 +13,7 @@ import {
   UnitOfMeasure,
 } from '@app/core/records/shipment-settings';
 import { ShipmentCategory } from '@app/core/records/shipment-types';
-import { ApiMethodConstants } from '@app/services/backend/api-constants';
+import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { key, numberOrText, optional, rows, Shape, text } from '@app/services/backend/shape';
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { isAccepted } from '@app/services/backend/status-reply';
 import { FeatureDao } from '@app/storage/dao/feature.dao';

@@ -8,7 +8,7 @@ import * as StringUtil from '@app/core/utils/string-util';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { CodeEntryState, CodeMessage, CodeOffer } from '@app/ui/parts/code-entry.component';
 import { CrashLog } from '@app/telemetry/crash-log';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CacheService } from '@app/services/country/cache.service';
 import { CaptchaPrompt } from './captcha-prompt.service';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';

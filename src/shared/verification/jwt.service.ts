@@ -4,7 +4,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from './captcha-prompt.service';
 import { secondsLeft, verifyJWTToken } from '@app/services/session/json-web-token';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';

@@ -3,7 +3,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { RegistrationService } from '@app/services/account/registration.service';
 import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';

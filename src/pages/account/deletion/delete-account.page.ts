@@ -10,7 +10,7 @@ import { Globals } from '@app/core/globals/globals';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { AlertUtil } from '@app/ui/alert/alert.service';

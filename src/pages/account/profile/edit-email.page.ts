@@ -12,7 +12,7 @@ import { getEmailAddressHashed } from '@app/core/utils/masked-contact';
 import { validateEmail } from '@app/core/utils/string-util';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { RegistrationService } from '@app/services/account/registration.service';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';

@@ -13,7 +13,7 @@ import { getMobileNumberHashed } from '@app/core/utils/masked-contact';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
 import { RegistrationService } from '@app/services/account/registration.service';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { PhoneNumberCheck } from '@app/services/backend/user-operations.service';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { CrashLog } from '@app/telemetry/crash-log';

@@ -8,7 +8,7 @@ import { ACTION_EDIT_PASSWORD } from '@app/core/constants/analytics-actions';
 import { FEATURE_CODE_NEWPASSWORDPOLICY } from '@app/core/constants/features';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { accepted, StatusReply } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';

@@ -6,7 +6,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { failureCode } from '@app/core/failure';
 import { Latest } from '@app/core/latest';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { Captcha, OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';

@@ -4,7 +4,7 @@ import { Events } from '@app/core/events';
 import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { UserRecord } from '@app/core/records/user-record';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { RegistrationService } from '@app/services/account/registration.service';
 import { isTokenReply } from '@app/services/session/security.service';

@@ -6,7 +6,7 @@ import { Attempt } from '@app/core/attempt';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import * as StringUtil from '@app/core/utils/string-util';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';

@@ -9,7 +9,7 @@ import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CacheService } from '@app/services/country/cache.service';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';

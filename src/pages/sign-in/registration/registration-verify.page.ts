@@ -6,7 +6,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { UserRecord } from '@app/core/records/user-record';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CodeEntry, isNumber } from '@app/shared/verification/code-entry';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';

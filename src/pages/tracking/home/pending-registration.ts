@@ -4,7 +4,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { ApiStatusConstants } from '@app/services/backend/api-constants';
+import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { SecurityService } from '@app/services/session/security.service';
 import { VerificationEmail } from '@app/shared/sign-in/verification-email';
 import { AlertUtil } from '@app/ui/alert/alert.service';
