@@ -14,7 +14,7 @@ const SLOWER = 4;
 const MOST_PACKAGES = 10;
 
 export const measure: Measure = {
-  title: 'Shipping at a quarter of this machine’s speed: a key until it shows, a step from the tap, with the carrier’s answers',
+  title: 'Shipping at a quarter of this machine’s speed: a key until it shows, a step until its first picture',
   async run(browser) {
     const app = process.env['APP']; // another build than dist/
     if (!app) await buildApp();
@@ -26,9 +26,10 @@ export const measure: Measure = {
       const phone = await browser.newPage();
       await phone.setViewportSize({ width: 390, height: 844 });
       await handTo(phone, carrier.state, { user: 'ann@trevik.example' });
+      await phone.addInitScript(() => performance.setResourceTimingBufferSize(10_000));
       await phone.goto(url);
       await expect(phone).toHaveTitle(/To me/, { timeout: 60_000 });
-      await phone.waitForLoadState('networkidle');
+      await untilAllIsLoaded(phone);
       const figures: Figure[] = [];
       for await (const figure of ship(phone)) figures.push(figure);
       return figures;
@@ -38,6 +39,11 @@ export const measure: Measure = {
   },
 };
 
+/** The start goes on in the background for a while, with its sync and the code of all screens. */
+async function untilAllIsLoaded(phone: Page): Promise<void> {
+  for (;;) if (!(await phone.waitForRequest(/./, { timeout: 2000 }).catch(() => undefined))) return;
+}
+
 /** Ann's goods for New York, which pass through every step. */
 async function* ship(phone: Page): AsyncGenerator<Figure> {
   const button = (name: string) => phone.getByRole('button', { name }).last();
@@ -45,8 +51,8 @@ async function* ship(phone: Page): AsyncGenerator<Figure> {
 
   await phone.getByRole('tab', { name: 'Home' }).click();
   await phone.getByRole('button', { name: 'Create a shipment' }).first().click();
-  yield await opening('details', button('Start now'), 'app-shipment-creation [type=radio]');
-  yield await opening('address form', Ship.firstStep(phone).getByRole('radio', { name: 'Packages' }), 'app-add-address-new input');
+  yield* opening('step 1', button('Start now'), 'app-shipment-creation [type=radio]');
+  yield* opening('address form', Ship.firstStep(phone).getByRole('radio', { name: 'Packages' }), 'app-add-address-new input');
   yield* keys('the address form', addressForm(phone).getByLabel('Address line 1'), 'Station Square 8');
   await Ship.enterSender(phone);
   await Ship.enterReceiver(phone, Ship.IN_NEW_YORK);
@@ -63,19 +69,19 @@ async function* ship(phone: Page): AsyncGenerator<Figure> {
   await Ship.choosePayers(phone, '950000001', 'Receiver');
   await Ship.fillDetails(phone, { 'Declared value': '50' });
 
-  yield await nextStep('products', 'app-shipment-quote-details [type=radio]');
+  yield* nextStep('products', 'app-shipment-quote-details [type=radio]');
   await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
-  yield await nextStep('add-ons', 'app-shipment-addon [type=checkbox]');
-  yield await nextStep('invoice', 'app-shipment-creation-invoice [type=radio]');
+  yield* nextStep('add-ons', 'app-shipment-addon [type=checkbox]');
+  yield* nextStep('invoice', 'app-shipment-creation-invoice [type=radio]');
   await phone.getByRole('radio', { name: 'Create an invoice' }).check();
   await enterGoods(phone);
-  yield await nextStep('declarations', 'app-shipment-creation-print-additional-mrn [type=checkbox]');
-  yield await nextStep('pickup', 'app-shipment-creation-pickupdropoff [type=radio]');
+  yield* nextStep('declarations', 'app-shipment-creation-print-additional-mrn [type=checkbox]');
+  yield* nextStep('pickup', 'app-shipment-creation-pickupdropoff [type=radio]');
   await phone.getByRole('radio', { name: /^Yes/ }).check();
   await button('Pickup location').click();
   await button('Reception').click();
-  yield await nextStep('review', 'app-shipment-creation-reviewshipment app-fact-row');
-  yield await nextStep('payment', 'app-cost-card:not(app-shipment-creation-reviewshipment *)');
+  yield* nextStep('review', 'app-shipment-creation-reviewshipment app-fact-row');
+  yield* nextStep('payment', 'app-cost-card:not(app-shipment-creation-reviewshipment *)');
 }
 
 async function addPackage(phone: Page): Promise<void> {
@@ -84,23 +90,32 @@ async function addPackage(phone: Page): Promise<void> {
   await phone.locator('ion-modal').waitFor({ state: 'detached' });
 }
 
-/** From the tap until the first picture that has what the selector finds. */
-function opening(step: string, button: Locator, selector: string): Promise<Figure> {
+/** Until the first picture that has what the selector finds: from the tap, and from the carrier's last answer before that picture. */
+async function* opening(step: string, button: Locator, selector: string): AsyncGenerator<Figure> {
   const phone = button.page();
-  return slowly(phone, async () => {
-    const watch = await phone.evaluateHandle((wanted) => {
-      const untilShown = async (tap: Event) => {
-        do await new Promise(requestAnimationFrame);
-        while (!document.querySelector(`${wanted}:not(.ion-page-invisible *, .overlay-hidden *)`));
-        await new Promise((resolve) => setTimeout(resolve)); // the picture is drawn by then
-        return performance.now() - tap.timeStamp;
-      };
-      return { time: new Promise<Event>((resolve) => addEventListener('click', resolve, { capture: true, once: true })).then(untilShown) };
-    }, selector);
+  const { tapped, answered, shown } = await slowly(phone, async () => {
+    const watch = await phone.evaluateHandle(watchNextTap, selector);
     await button.click();
-    await phone.locator(selector).first().waitFor({ state: 'attached' });
-    return { what: `opening: ${step}`, app: await watch.evaluate(({ time }) => time) };
+    return watch.evaluate(({ times }) => times);
   });
+  yield { what: `${step}: from the tap`, app: shown - tapped };
+  if (answered > tapped) yield { what: `${step}: from its data`, app: shown - answered };
+}
+
+/** Runs in the page. */
+function watchNextTap(selector: string) {
+  const untilShown = async ({ timeStamp: tapped }: Event) => {
+    do {
+      await new Promise(requestAnimationFrame);
+      if (performance.now() - tapped > 30_000) throw new Error(`The tap hasn't led to ${selector}`);
+    } while (!document.querySelector(`${selector}:not(.ion-page-invisible *, .overlay-hidden *)`));
+    const built = performance.now();
+    await new Promise((resolve) => setTimeout(resolve)); // the picture is drawn by then
+    const answers = performance.getEntriesByType('resource').filter(({ name }) => name.includes('&service='));
+    const ends = answers.map(({ startTime, duration }) => startTime + duration).filter((end) => end < built);
+    return { tapped, answered: Math.max(...ends), shown: performance.now() };
+  };
+  return { times: new Promise<Event>((resolve) => addEventListener('click', resolve, { capture: true, once: true })).then(untilShown) };
 }
 
 /** From each key until the next picture, as the browser tells it: in steps of 8 ms, and nothing below 16. */
