@@ -24,7 +24,8 @@ export async function buildApp(): Promise<void> {
   joinLabels();
   const sources = fingerprint();
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;
-  if ((await run('ng', ['build', '--stats-json', '--define', `BUILD_TIME=${Date.now()}`])) !== 0) throw new Error('The app could not be built.');
+  if ((await run('ng', ['build', '--stats-json', '--define', `BUILD_TIME=${Date.now()}`])) !== 0)
+    throw new Error('The app could not be built.');
   giveHeadStart('dist');
   writeFileSync(STAMP, sources);
 }

@@ -1,28 +1,45 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PreloadingStrategy, Route, Router } from '@angular/router';
-import { EMPTY, from, lastValueFrom, Observable, switchMap } from 'rxjs';
+import { EMPTY, from, fromEvent, lastValueFrom, Observable, switchMap } from 'rxjs';
 import { SecurityService } from '@app/services/session/security.service';
 
 const FIRST_PAGE = ['side-menu', 'dashboard', 'home-page-new'];
 const FIRST_PAGE_OF_NEW_USERS = 'terms-and-condition';
 
+/** Whoever has pressed no key for so long has stopped typing. */
+const PAUSE = 1000;
+
 /**
  * Loads the code of the first page while the start waits for other things. That of all other screens follows when the first page is
- * there, one after the other and whenever the app has nothing else to do.
+ * there, one after the other and whenever the app has nothing else to do and nobody types.
  */
 @Injectable({ providedIn: 'root' })
 export class GentlePreloading implements PreloadingStrategy {
   private readonly router = inject(Router);
   private readonly security = inject(SecurityService);
   private last: Promise<unknown> = Promise.resolve();
+  private lastKey = -Infinity;
+
+  constructor() {
+    fromEvent(document, 'keydown', { capture: true })
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.lastKey = performance.now()));
+  }
 
   preload({ path = '' }: Route, load: () => Observable<unknown>): Observable<unknown> {
     if (this.router.url === '/splash') return this.preloadFirstPage(path, load);
     this.last = this.last
-      .then(idle)
+      .then(() => this.quiet())
       .then(() => lastValueFrom(load(), { defaultValue: undefined }))
       .catch(() => undefined); // whoever opens the screen tries again
     return from(this.last);
+  }
+
+  /** The app is idle between two keys as well, but a screen's code takes longer than that. */
+  private async quiet(): Promise<void> {
+    await idle();
+    while (performance.now() - this.lastKey < PAUSE) await new Promise((resolve) => setTimeout(resolve, PAUSE));
   }
 
   private preloadFirstPage(path: string, load: () => Observable<unknown>): Observable<unknown> {
