@@ -15,7 +15,7 @@ import { AddressSettingsDao } from '@app/storage/dao/address-settings.dao';
 /** Where the backend keeps the title of a declaration, and the app's own label for when it has none. */
 type Title = readonly [type: string, labelKey: string, ownLabel: string];
 
-const { SHIPMENTLABELCMS_TYPE_INVOICE: INVOICE } = Labels;
+const INVOICE = Labels.SHIPMENTLABELCMS_TYPE_INVOICE;
 const EUR1: Title = [INVOICE, Labels.SHIPMENTLABELCMS_LABEL_EUR1DECLARATIONSTATEMENT, 'invoice_eur1'];
 const CITES: Title = [INVOICE, Labels.SHIPMENTLABELCMS_TYPE_CITIESDECLARATIONSTATEMENT, 'invoice_cites'];
 const NAFTA: Title = [INVOICE, Labels.SHIPMENTLABELCMS_TYPE_NAFTADECLARATIONSTATEMENT, 'invoice_nafta'];

@@ -11,14 +11,29 @@ import { parseUTCOffset } from '@app/core/utils/date-util';
 import { DeviceInfo } from '@app/platform/device-info';
 import { TradingBlocCountry } from '@app/storage/dao/country.dao';
 import { SyncModuleConfig } from '@app/storage/dao/sync-config.dao';
-import * as ApiMethodConstants from './api-methods';
+import {
+  COMMON_METHOD_ADDRESSSETTINGS,
+  COMMON_METHOD_APPVERSIONDETAILS,
+  COMMON_METHOD_CONTACTS,
+  COMMON_METHOD_DATASYNCCONFIG,
+  COMMON_METHOD_MENUS,
+  COMMON_METHOD_POSTCODEFORMATS,
+  COMMON_SERVICE,
+  RATES_METHOD_CURRENCIES,
+  RATES_METHOD_CURRENCIESBYCOUNTRYCD,
+  RATES_METHOD_PACKAGESV3,
+  RATES_METHOD_TRADING_BLOC,
+  RATES_METHOD_VALIDATE_POSTAL_LOCATION,
+  RATES_SERVICE_NAME,
+  SHIPMENTS_METHOD_SERVICEPOINT_DETAILS,
+  SHIPMENTS_METHOD_SERVICE_AREA_TIMEZONE,
+  SHIPMENTS_SERVICE,
+} from './api-methods';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from '@app/services/session/security.service';
 import * as Shapes from './reference-shapes';
 import { oneOrRows, text } from './shape';
-
-const { COMMON_SERVICE, RATES_SERVICE_NAME, SHIPMENTS_SERVICE } = ApiMethodConstants;
 
 export interface AppVersionDetails {
   version?: string;
@@ -47,7 +62,7 @@ export class ReferenceOperations {
 
   getCurrencies(lastSyncTime: string): Promise<Currency[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.RATES_METHOD_CURRENCIES,
+      method: RATES_METHOD_CURRENCIES,
       service: RATES_SERVICE_NAME,
       parameters: { last_sync_time: lastSyncTime },
       data: this.userCountry(),
@@ -58,7 +73,7 @@ export class ReferenceOperations {
 
   getCurrenciesByCountry(lastSyncTime: string, countryCode: string): Promise<CountryCurrencyGroup[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.RATES_METHOD_CURRENCIESBYCOUNTRYCD,
+      method: RATES_METHOD_CURRENCIESBYCOUNTRYCD,
       service: RATES_SERVICE_NAME,
       parameters: { last_sync_time: lastSyncTime },
       data: { countryCode },
@@ -69,7 +84,7 @@ export class ReferenceOperations {
 
   getAvailablePackages(countryCode: string, shipmentCategory = ''): Promise<Package[]> {
     return this.http.call({
-      method: ApiMethodConstants.RATES_METHOD_PACKAGESV3,
+      method: RATES_METHOD_PACKAGESV3,
       service: RATES_SERVICE_NAME,
       data: { countryCode, langCd: this.globals.currentUser().userLanguageCode, shipmentCategory: shipmentCategory || 'ALL' },
       expects: Shapes.PACKAGES,
@@ -79,7 +94,7 @@ export class ReferenceOperations {
 
   getTradingBlocOnline(): Promise<TradingBlocCountry[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.RATES_METHOD_TRADING_BLOC,
+      method: RATES_METHOD_TRADING_BLOC,
       service: RATES_SERVICE_NAME,
       parameters: {},
       data: {},
@@ -91,7 +106,7 @@ export class ReferenceOperations {
   getMenus(countryCode: string): Promise<Feature[] | null> {
     const deviceId = this.device.id;
     return this.http.call({
-      method: ApiMethodConstants.COMMON_METHOD_MENUS,
+      method: COMMON_METHOD_MENUS,
       service: COMMON_SERVICE,
       parameters: { countryCode, deviceId },
       data: { ...this.userCountry(), deviceId },
@@ -102,7 +117,7 @@ export class ReferenceOperations {
 
   getContacUsOnline(countryCode: string): Promise<ContactUsDetail[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.COMMON_METHOD_CONTACTS,
+      method: COMMON_METHOD_CONTACTS,
       service: COMMON_SERVICE,
       parameters: { countryCode },
       data: this.userCountry(),
@@ -113,7 +128,7 @@ export class ReferenceOperations {
 
   getDataSyncConfig(): Promise<SyncModuleConfig[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.COMMON_METHOD_DATASYNCCONFIG,
+      method: COMMON_METHOD_DATASYNCCONFIG,
       service: COMMON_SERVICE,
       parameters: {},
       data: this.userCountry(),
@@ -124,7 +139,7 @@ export class ReferenceOperations {
 
   getAddressSettingsOnline(): Promise<AddressSetting[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.COMMON_METHOD_ADDRESSSETTINGS,
+      method: COMMON_METHOD_ADDRESSSETTINGS,
       service: COMMON_SERVICE,
       parameters: {},
       data: {},
@@ -135,7 +150,7 @@ export class ReferenceOperations {
 
   getPostCodeFormatCtryOnline(): Promise<PostcodeFormat[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.COMMON_METHOD_POSTCODEFORMATS,
+      method: COMMON_METHOD_POSTCODEFORMATS,
       service: COMMON_SERVICE,
       parameters: {},
       data: {},
@@ -146,7 +161,7 @@ export class ReferenceOperations {
 
   getCountryServicePointListingOnline(lastSyncTime: string, countryCd: string): Promise<ServicePoint[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.SHIPMENTS_METHOD_SERVICEPOINT_DETAILS,
+      method: SHIPMENTS_METHOD_SERVICEPOINT_DETAILS,
       service: SHIPMENTS_SERVICE,
       parameters: { last_sync_time: lastSyncTime },
       data: { countryCd },
@@ -157,7 +172,7 @@ export class ReferenceOperations {
   /** Whether there is a newer release of the app in its store. */
   getAppVersionUpdateOnline(currentVersion: string, platform: string, store: string): Promise<AppVersionDetails | null> {
     return this.http.call({
-      method: ApiMethodConstants.COMMON_METHOD_APPVERSIONDETAILS,
+      method: COMMON_METHOD_APPVERSIONDETAILS,
       service: COMMON_SERVICE,
       data: { currentVersion, platform, store },
       apiKey: this.security.getApiKeyAppVersionOnly(),
@@ -171,7 +186,7 @@ export class ReferenceOperations {
   async getTimezoneOffsetByCountry(place: PostalPlace): Promise<string | undefined> {
     try {
       const { srvACd } = await this.http.call<{ srvACd?: string }>({
-        method: ApiMethodConstants.RATES_METHOD_VALIDATE_POSTAL_LOCATION,
+        method: RATES_METHOD_VALIDATE_POSTAL_LOCATION,
         service: RATES_SERVICE_NAME,
         data: place,
         parameters: {},
@@ -181,7 +196,7 @@ export class ReferenceOperations {
       this.globals.shipmentSenderSrvACd.set(srvACd);
 
       const { serviceAreaOffSet } = await this.http.call<{ serviceAreaOffSet?: string }>({
-        method: ApiMethodConstants.SHIPMENTS_METHOD_SERVICE_AREA_TIMEZONE,
+        method: SHIPMENTS_METHOD_SERVICE_AREA_TIMEZONE,
         service: SHIPMENTS_SERVICE,
         data: { serviceAreaCd: srvACd },
         parameters: {},

@@ -7,13 +7,27 @@ import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 import { Shipment } from '@app/core/records/shipment';
 import { UserAccount } from '@app/storage/dao/account-no.dao';
-import * as ApiMethodConstants from './api-methods';
+import {
+  NOTIFICATIONS_METHOD_SHIPMENTNOTIFICATIONS,
+  NOTIFICATIONS_SERVICE,
+  REGISTRATION_METHOD_CHANGEPASSWORD_NEW,
+  REGISTRATION_METHOD_CHANGEPASSWORD_OLD,
+  REGISTRATION_METHOD_EXPRESSUSERACCOUNT,
+  REGISTRATION_METHOD_GETCOMMPREFERENCE,
+  REGISTRATION_METHOD_INVORAGETCOMMPREFERENCE,
+  REGISTRATION_METHOD_RESETEXPIREDPASSWORD,
+  REGISTRATION_METHOD_VALIDATEOTHERPHONENUMBER,
+  REGISTRATION_METHOD_VALIDATEPHONENUMBER,
+  REGISTRATION_SERVICE,
+  SHIPMENTS_METHOD_FROMMELISTINGV3,
+  SHIPMENTS_METHOD_TOMELISTING,
+  SHIPMENTS_METHOD_USERSCHEDULEDPICKUP,
+  SHIPMENTS_SERVICE,
+} from './api-methods';
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from '@app/services/session/security.service';
 import * as Shapes from './user-shapes';
-
-const { NOTIFICATIONS_SERVICE, REGISTRATION_SERVICE, SHIPMENTS_SERVICE } = ApiMethodConstants;
 
 /** The code with which both checks of phone numbers fail. */
 export const PHONE_CHECK_FAILED = 'Server error validateUserMobileNumberOnline';
@@ -35,7 +49,7 @@ export class UserOperations {
 
   getShipmentToMeListData(): Promise<Shipment[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.SHIPMENTS_METHOD_TOMELISTING,
+      method: SHIPMENTS_METHOD_TOMELISTING,
       service: SHIPMENTS_SERVICE,
       data: { ...this.user(), ...this.mandatedAddress() },
       expects: Shapes.TO_ME,
@@ -45,7 +59,7 @@ export class UserOperations {
 
   getShipmentFromMeListData(): Promise<FromMeShipmentCreation[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.SHIPMENTS_METHOD_FROMMELISTINGV3,
+      method: SHIPMENTS_METHOD_FROMMELISTINGV3,
       service: SHIPMENTS_SERVICE,
       data: this.user(),
       expects: Shapes.FROM_ME,
@@ -55,7 +69,7 @@ export class UserOperations {
 
   getShipmentSchedulePickupListData(): Promise<SchedulePickup[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.SHIPMENTS_METHOD_USERSCHEDULEDPICKUP,
+      method: SHIPMENTS_METHOD_USERSCHEDULEDPICKUP,
       service: SHIPMENTS_SERVICE,
       data: this.user(),
       expects: Shapes.PICKUPS,
@@ -65,7 +79,7 @@ export class UserOperations {
 
   getShipmentNotificationOnline(): Promise<ReceivedShipmentNotification[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.NOTIFICATIONS_METHOD_SHIPMENTNOTIFICATIONS,
+      method: NOTIFICATIONS_METHOD_SHIPMENTNOTIFICATIONS,
       service: NOTIFICATIONS_SERVICE,
       data: { userId: this.globals.currentUser().userId },
       expects: Shapes.NOTIFICATIONS,
@@ -75,7 +89,7 @@ export class UserOperations {
 
   getTrevikExpressAccountOnline(): Promise<UserAccount[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.REGISTRATION_METHOD_EXPRESSUSERACCOUNT,
+      method: REGISTRATION_METHOD_EXPRESSUSERACCOUNT,
       service: REGISTRATION_SERVICE,
       data: {},
       expects: Shapes.ACCOUNTS,
@@ -85,7 +99,7 @@ export class UserOperations {
 
   getCommPreferenceListOnline(): Promise<CommPreference[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.REGISTRATION_METHOD_GETCOMMPREFERENCE,
+      method: REGISTRATION_METHOD_GETCOMMPREFERENCE,
       service: REGISTRATION_SERVICE,
       data: {},
       expects: Shapes.PREFERENCES,
@@ -95,7 +109,7 @@ export class UserOperations {
 
   getInvoraCommPreferenceListOnline(): Promise<CommPreference[] | null> {
     return this.http.call({
-      method: ApiMethodConstants.REGISTRATION_METHOD_INVORAGETCOMMPREFERENCE,
+      method: REGISTRATION_METHOD_INVORAGETCOMMPREFERENCE,
       service: REGISTRATION_SERVICE,
       data: {},
       expects: Shapes.PREFERENCES,
@@ -110,9 +124,7 @@ export class UserOperations {
   /** Countries with the newer password policy have an operation of their own. */
   changePasswordUsingOldPass(email: string, oldPwd: string, newPwd: string, newPolicy: boolean): Promise<{ statusCode: string }> {
     return this.http.call({
-      method: newPolicy
-        ? ApiMethodConstants.REGISTRATION_METHOD_CHANGEPASSWORD_NEW
-        : ApiMethodConstants.REGISTRATION_METHOD_CHANGEPASSWORD_OLD,
+      method: newPolicy ? REGISTRATION_METHOD_CHANGEPASSWORD_NEW : REGISTRATION_METHOD_CHANGEPASSWORD_OLD,
       service: REGISTRATION_SERVICE,
       data: { email, oldPwd, newPwd },
       expects: Shapes.STATUS,
@@ -122,7 +134,7 @@ export class UserOperations {
 
   resetExpiredPasswordUsingOldPass(email: string, oldPwd: string, newPwd: string): Promise<{ statusCode: string }> {
     return this.http.call({
-      method: ApiMethodConstants.REGISTRATION_METHOD_RESETEXPIREDPASSWORD,
+      method: REGISTRATION_METHOD_RESETEXPIREDPASSWORD,
       service: REGISTRATION_SERVICE,
       data: { email, oldPwd, newPwd },
       expects: Shapes.STATUS,
@@ -131,7 +143,7 @@ export class UserOperations {
   }
 
   validateUserMobileNumberOnline(mobileNo: string, countryCode: string): Promise<PhoneNumberCheck> {
-    const method = ApiMethodConstants.REGISTRATION_METHOD_VALIDATEPHONENUMBER;
+    const method = REGISTRATION_METHOD_VALIDATEPHONENUMBER;
     return this.http.call({
       method,
       service: REGISTRATION_SERVICE,
@@ -143,7 +155,7 @@ export class UserOperations {
   }
 
   validateOtherPhoneNumber(phoneNoOther: string, phoneNoOtherCtryCd: string): Promise<PhoneNumberCheck> {
-    const method = ApiMethodConstants.REGISTRATION_METHOD_VALIDATEOTHERPHONENUMBER;
+    const method = REGISTRATION_METHOD_VALIDATEOTHERPHONENUMBER;
     return this.http.call({
       method,
       service: REGISTRATION_SERVICE,

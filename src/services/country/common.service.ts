@@ -12,7 +12,21 @@ import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
 import { CurrencyDao } from '@app/storage/dao/currency.dao';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { LegalsDao } from '@app/storage/dao/legals.dao';
-import * as ApiMethodConstants from '@app/services/backend/api-methods';
+import {
+  COMMON_METHOD_COUNTRIES,
+  COMMON_METHOD_COUNTRYSETTINGS,
+  COMMON_METHOD_COUNTRYSETTINGSBYNAME,
+  COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME,
+  COMMON_METHOD_CURRENCY_CONVERSION,
+  COMMON_METHOD_INFOALERTMESSAGES,
+  COMMON_METHOD_ISFEATUREENABLED,
+  COMMON_METHOD_LANGUAGES,
+  COMMON_METHOD_LEGALINFO,
+  COMMON_METHOD_SUPPORTEDCOUNTRIES,
+  COMMON_SERVICE,
+  SHIPMENTS_METHOD_SHIPMENTDECIMALSETTINGS,
+  SHIPMENTS_SERVICE,
+} from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { ServerFiles } from '@app/services/backend/server-files.service';
@@ -48,7 +62,7 @@ export class CommonService {
 
   getLegalInfoOnline(): Promise<Omit<LegalInfo, 'title' | 'sortOrder'>[] | null> {
     const data = { countryCode: this.userCountryCd() };
-    return this.ask(ApiMethodConstants.COMMON_METHOD_LEGALINFO, Shapes.LEGAL_INFO, data, data);
+    return this.ask(COMMON_METHOD_LEGALINFO, Shapes.LEGAL_INFO, data, data);
   }
 
   /** The documents of the user's country and language: those with a text, or those that are only linked. */
@@ -59,7 +73,7 @@ export class CommonService {
 
   /** The languages of a country; without one, of all. */
   getSupportedLanguagesOnline(countryCode?: string): Promise<SupportedLanguage[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_LANGUAGES, Shapes.LANGUAGES, countryCode ? { countryCode } : {});
+    return this.ask(COMMON_METHOD_LANGUAGES, Shapes.LANGUAGES, countryCode ? { countryCode } : {});
   }
 
   getSupportedLanguagesOffline(countryCode: string): Promise<SupportedLanguage[]> {
@@ -68,7 +82,7 @@ export class CommonService {
 
   /** The countries in which the app is offered. */
   getSupportedCountriesOnline(): Promise<Country[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_SUPPORTEDCOUNTRIES, Shapes.SUPPORTED_COUNTRIES, this.userCountryAndLanguage(), {});
+    return this.ask(COMMON_METHOD_SUPPORTEDCOUNTRIES, Shapes.SUPPORTED_COUNTRIES, this.userCountryAndLanguage(), {});
   }
 
   getSupportedCountriesOffline(): Promise<Country[]> {
@@ -77,25 +91,20 @@ export class CommonService {
 
   /** All countries that parcels go to. */
   getCountriesOnline(): Promise<Country[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRIES, Shapes.COUNTRIES, this.userCountryAndLanguage(), {});
+    return this.ask(COMMON_METHOD_COUNTRIES, Shapes.COUNTRIES, this.userCountryAndLanguage(), {});
   }
 
   getCountrySettingsOnline(countryCode: string): Promise<CountrySetting[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGS, Shapes.COUNTRY_SETTINGS, { countryCode }, { countryCode });
+    return this.ask(COMMON_METHOD_COUNTRYSETTINGS, Shapes.COUNTRY_SETTINGS, { countryCode }, { countryCode });
   }
 
   getCountrySettingsByNameOnline(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYNAME, SETTINGS_BY_NAME, { countryCode, settingNames }, {});
+    return this.ask(COMMON_METHOD_COUNTRYSETTINGSBYNAME, SETTINGS_BY_NAME, { countryCode, settingNames }, {});
   }
 
   /** The same request, with the country among its parameters too. */
   getCountrySettingsBySettingName(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
-    return this.ask(
-      ApiMethodConstants.COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME,
-      SETTINGS_BY_NAME,
-      { countryCode, settingNames },
-      { countryCode },
-    );
+    return this.ask(COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME, SETTINGS_BY_NAME, { countryCode, settingNames }, { countryCode });
   }
 
   /** Refreshes whether waybill or mobile numbers are sent enciphered. Without an answer the last one stays. */
@@ -149,7 +158,7 @@ export class CommonService {
     dstCurrCd: string,
   ): Promise<{ currencyConversionVal: string }[] | null> {
     return this.ask(
-      ApiMethodConstants.COMMON_METHOD_CURRENCY_CONVERSION,
+      COMMON_METHOD_CURRENCY_CONVERSION,
       rows({ currencyConversionVal: numberOrText }),
       { orgCurrCd, orgCurrVal, dstCurrCd },
       {},
@@ -157,7 +166,6 @@ export class CommonService {
   }
 
   getShipmentDecimalsSettings(countryCd: string): Promise<{ decimalSeparator?: string; overwriteDecimal?: string } | null> {
-    const { SHIPMENTS_METHOD_SHIPMENTDECIMALSETTINGS, SHIPMENTS_SERVICE } = ApiMethodConstants;
     return this.http.call({
       method: SHIPMENTS_METHOD_SHIPMENTDECIMALSETTINGS,
       service: SHIPMENTS_SERVICE,
@@ -168,7 +176,7 @@ export class CommonService {
 
   /** Whether a country has these features in the given client, such as the web shipping portal. */
   getIsFeatureEnabledOnline(countryCode: string, code: string[], UIClient: string): Promise<boolean> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_ISFEATUREENABLED, yesOrNo, { countryCode, UIClient, code });
+    return this.ask(COMMON_METHOD_ISFEATUREENABLED, yesOrNo, { countryCode, UIClient, code });
   }
 
   /** Whether the lists of shipments to and from the user are on; nothing when the country says neither. */
@@ -177,7 +185,7 @@ export class CommonService {
   }
 
   getInfoAlertMessages(countryCd: string, langCd: string): Promise<InfoAlert[] | null> {
-    return this.ask(ApiMethodConstants.COMMON_METHOD_INFOALERTMESSAGES, Shapes.INFO_ALERTS, { countryCd, langCd });
+    return this.ask(COMMON_METHOD_INFOALERTMESSAGES, Shapes.INFO_ALERTS, { countryCd, langCd });
   }
 
   /** Asks the chat platform whether somebody is there to answer. */
@@ -186,7 +194,7 @@ export class CommonService {
   }
 
   private ask<T>(method: string, expects: Shape, data: object, parameters?: object): Promise<T> {
-    return this.http.call({ method, service: ApiMethodConstants.COMMON_SERVICE, data, parameters, expects });
+    return this.http.call({ method, service: COMMON_SERVICE, data, parameters, expects });
   }
 
   private userCountryCd(): string {

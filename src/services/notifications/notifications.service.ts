@@ -14,21 +14,19 @@ import { DeviceInfo } from '@app/platform/device-info';
 import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
 import { NotificationDao } from '@app/storage/dao/notification.dao';
 import { ShipmentNotificationDao } from '@app/storage/dao/shipment-notification.dao';
-import * as ApiMethodConstants from '@app/services/backend/api-methods';
-import { HttpService } from '@app/services/backend/http.service';
-import { Place, SequentialProcessor } from '@app/services/sync/sequential-processor';
-import { UnreadCounters } from './unread-counters.service';
-import { UserOperations } from '@app/services/backend/user-operations.service';
-import { INFO_AND_OFFERS, NOTIFICATIONS } from '@app/services/backend/user-shapes';
-
-const {
+import {
   NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY,
   NOTIFICATIONS_METHOD_INFOANDOFFERS,
   NOTIFICATIONS_METHOD_INVORA,
   NOTIFICATIONS_METHOD_MARKASDELETE,
   NOTIFICATIONS_METHOD_MARKASREAD,
   NOTIFICATIONS_SERVICE,
-} = ApiMethodConstants;
+} from '@app/services/backend/api-methods';
+import { HttpService } from '@app/services/backend/http.service';
+import { Place, SequentialProcessor } from '@app/services/sync/sequential-processor';
+import { UnreadCounters } from './unread-counters.service';
+import { UserOperations } from '@app/services/backend/user-operations.service';
+import { INFO_AND_OFFERS, NOTIFICATIONS } from '@app/services/backend/user-shapes';
 
 const LOGGED_AS: Place = ['DataSyncService', 'periodicSync'];
 

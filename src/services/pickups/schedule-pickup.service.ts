@@ -5,7 +5,16 @@ import { Globals } from '@app/core/globals/globals';
 import { AccountNumberOption, CutOffInfo, SchedulePickup, SchedulePickupGroupData, withSeconds } from '@app/core/records/schedule-pickup';
 import { ShipmentCreation } from '@app/core/records/shipment-creation';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
-import * as ApiMethodConstants from '@app/services/backend/api-methods';
+import {
+  SHIPMENTS_METHOD_ACCVALIDATE_PICKUP_GUEST,
+  SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUP,
+  SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPFORGUEST,
+  SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2,
+  SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2FORUSER,
+  SHIPMENTS_METHOD_POSTALLOCATIONCUTOFFV2,
+  SHIPMENTS_METHOD_SCHEDULEPICKUP_MARKASDELETE,
+  SHIPMENTS_SERVICE,
+} from '@app/services/backend/api-methods';
 import { CacheService } from '@app/services/country/cache.service';
 import { grouped } from '@app/core/utils/grouped';
 import { HttpService } from '@app/services/backend/http.service';
@@ -82,14 +91,14 @@ export class SchedulePickupService {
   /** Deletes a pickup from the history: on the phone first, then the backend is told, which nobody waits for. */
   async deleteSchedulePickup({ _id }: Pick<SchedulePickup, '_id'>): Promise<void> {
     await this.pickups.deletePickup(_id);
-    this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SCHEDULEPICKUP_MARKASDELETE, { _id }).catch(() => undefined);
+    this.ask(SHIPMENTS_METHOD_SCHEDULEPICKUP_MARKASDELETE, { _id }).catch(() => undefined);
   }
 
   /** Whether a courier can be booked for an account ("Account") or for a waybill number ("WayBill"). */
   validateAccNoGuestWayBillSchedulePickup(number: string, pickupType: string): Promise<PickupValidation> {
     const countryCd = this.globals.currentUser().userCountryCd;
     const data = pickupType === AppConstants.PICKUP_TYPE_ACCOUNT ? { userAccno: number, countryCd } : { shipmentId: number, countryCd };
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_ACCVALIDATE_PICKUP_GUEST, data, {
+    return this.ask(SHIPMENTS_METHOD_ACCVALIDATE_PICKUP_GUEST, data, {
       status: text,
       error: text,
       shipmentDetails: rows({ shipmentId: text }),
@@ -99,25 +108,19 @@ export class SchedulePickupService {
   /** The first day on which a courier can come, and until when to book. Fails with the code of a refusal. */
   async getPostalLocationCutoff(place: PickupPlace): Promise<CutOffInfo> {
     const data = { ...place, originCtyDist: place.originCtyDist || null, accountNo: place.accountNo || null };
-    const reply = await this.ask<CutOffInfo & { error?: string | null }>(
-      ApiMethodConstants.SHIPMENTS_METHOD_POSTALLOCATIONCUTOFFV2,
-      data,
-      CUT_OFF,
-    );
+    const reply = await this.ask<CutOffInfo & { error?: string | null }>(SHIPMENTS_METHOD_POSTALLOCATIONCUTOFFV2, data, CUT_OFF);
     if (reply.error) throw new Failure(reply.error, reply);
     return reply;
   }
 
   /** Books a pickup for an account. */
   createShipmentSchedulePickup(pickup: SchedulePickup): Promise<PickupReply> {
-    const { SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUP, SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPFORGUEST } = ApiMethodConstants;
     const method = this.globals.isGuest() ? SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPFORGUEST : SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUP;
     return this.book(method, { ...withSeconds(pickup), userId: this.globals.currentUser().userId ?? '' });
   }
 
   /** Books a pickup for one shipment. */
   createShipmentSchedulePickupV2(pickup: SchedulePickup, shipment: Partial<ShipmentCreation>): Promise<PickupReply> {
-    const { SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2, SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2FORUSER } = ApiMethodConstants;
     const method = this.globals.isGuest() ? SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2 : SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2FORUSER;
     const { senderCtryCd, senderCtryNm = '', receiverCtryCd, receiverCtryNm = '' } = shipment;
     const data = shipmentPickupRequest(shipment, withSeconds(pickup), {
@@ -130,11 +133,11 @@ export class SchedulePickupService {
 
   /** Shorter than other shipment requests, although the backend may still book after that. */
   private book(method: string, data: object): Promise<PickupReply> {
-    return within(LONGEST_BOOKING, () => this.http.requestSC(method, ApiMethodConstants.SHIPMENTS_SERVICE, data, { bookingNo: text }));
+    return within(LONGEST_BOOKING, () => this.http.requestSC(method, SHIPMENTS_SERVICE, data, { bookingNo: text }));
   }
 
   private ask<T>(method: string, data: object, expects?: Shape): Promise<T> {
-    return this.http.call({ method, service: ApiMethodConstants.SHIPMENTS_SERVICE, data, expects });
+    return this.http.call({ method, service: SHIPMENTS_SERVICE, data, expects });
   }
 }
 

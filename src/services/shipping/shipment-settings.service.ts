@@ -13,11 +13,34 @@ import {
   UnitOfMeasure,
 } from '@app/core/records/shipment-settings';
 import { ShipmentCategory } from '@app/core/records/shipment-types';
-import * as ApiMethodConstants from '@app/services/backend/api-methods';
+import {
+  COMMON_SERVICE,
+  SHIPMENTS_ITEMS_UNITS,
+  SHIPMENTS_METHOD_BLOCKEDCOUNTRYSETTINGS,
+  SHIPMENTS_METHOD_COMMODITY_SETTINGS,
+  SHIPMENTS_METHOD_CUSTOMS,
+  SHIPMENTS_METHOD_DECLARED_VALUE,
+  SHIPMENTS_METHOD_INSURANCE_SETTINGS,
+  SHIPMENTS_METHOD_ITEMS,
+  SHIPMENTS_METHOD_PAYMENTMETHODSETTINGSIXO,
+  SHIPMENTS_METHOD_PAYMENTTYPESETTINGS,
+  SHIPMENTS_METHOD_PROHIBITEDITEMS,
+  SHIPMENTS_METHOD_PURPOSES,
+  SHIPMENTS_METHOD_RECEIVER_VATTAX_SETTING,
+  SHIPMENTS_METHOD_SHIPMENTCERTIFICATEORIGINSETTINGS,
+  SHIPMENTS_METHOD_SHIPMENTEUR1DECLARATIONCOUNTRY,
+  SHIPMENTS_METHOD_SHIPMENTMRNCUSTOMPROCESSLIST,
+  SHIPMENTS_METHOD_SHIPMENTMRNPAPERWORKSETTINGS,
+  SHIPMENTS_METHOD_SHIPMENTNAFTAENABLEDCOUNTRYLISTSETTINGS,
+  SHIPMENTS_METHOD_SHIPMENTNAFTAPRINTINGCOUNTRYSETTINGS,
+  SHIPMENTS_METHOD_SHIPMENTPRINTCITIESDECLARATIONCOUNTRYSETTINGS,
+  SHIPMENTS_METHOD_SHIPMENTSETTINGS,
+  SHIPMENTS_METHOD_SHIPPER_EORI_SETTING,
+  SHIPMENTS_METHOD_SHIPPER_VATTAX_SETTING,
+  SHIPMENTS_SERVICE,
+} from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { key, numberOrText, optional, rows, Shape, text } from '@app/services/backend/shape';
-
-const { COMMON_SERVICE, SHIPMENTS_SERVICE } = ApiMethodConstants;
 
 const VALUES = rows({ value: text });
 const CHOICES = rows({ code: key, label: text });
@@ -34,7 +57,7 @@ export class ShipmentSettingsService {
   /** The highest value that may be declared in the user's country, in the first entry. */
   getDeclaredValueForCountry(): Promise<{ maxValue: string; currency: string }[] | null> {
     return this.ask(
-      ApiMethodConstants.SHIPMENTS_METHOD_DECLARED_VALUE,
+      SHIPMENTS_METHOD_DECLARED_VALUE,
       { countryCd: this.globals.currentUser().userCountryCd },
       rows({ maxValue: numberOrText, currency: text }),
     );
@@ -42,62 +65,53 @@ export class ShipmentSettingsService {
 
   getInsuranceSettings(shipmentCategory: ShipmentCategory | ''): Promise<InsuranceSetting[] | null> {
     const countryCd = this.globals.currentUser().userCountryCd;
-    return this.ask(
-      ApiMethodConstants.SHIPMENTS_METHOD_INSURANCE_SETTINGS,
-      { countryCd, shipmentCategory },
-      rows({ type: key, active: text }),
-    );
+    return this.ask(SHIPMENTS_METHOD_INSURANCE_SETTINGS, { countryCd, shipmentCategory }, rows({ type: key, active: text }));
   }
 
   // "Y" in the first entry: a dutiable shipment needs the number
 
   getVATTaxIdDutiableMandatoryInputSettings(countryCd: string, ofShipper: boolean): Promise<SettingValue[] | null> {
-    const { SHIPMENTS_METHOD_RECEIVER_VATTAX_SETTING, SHIPMENTS_METHOD_SHIPPER_VATTAX_SETTING } = ApiMethodConstants;
     return this.ask(ofShipper ? SHIPMENTS_METHOD_SHIPPER_VATTAX_SETTING : SHIPMENTS_METHOD_RECEIVER_VATTAX_SETTING, { countryCd });
   }
 
   getShipperEORIDutiableMandatoryInputSettings(countryCd: string): Promise<SettingValue[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPPER_EORI_SETTING, { countryCd });
+    return this.ask(SHIPMENTS_METHOD_SHIPPER_EORI_SETTING, { countryCd });
   }
 
   // What is sent, and why
 
   getShipmentItemUnits(countryCd: string): Promise<UnitOfMeasure[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_ITEMS_UNITS, { countryCd, langCd: this.langCd() }, rows({ code: key, desc: text }));
+    return this.ask(SHIPMENTS_ITEMS_UNITS, { countryCd, langCd: this.langCd() }, rows({ code: key, desc: text }));
   }
 
   getShipmentPurposes(countryCode: string, isShipmentOnline = ''): Promise<PurposeSetting[] | null> {
-    return this.ask(
-      ApiMethodConstants.SHIPMENTS_METHOD_PURPOSES,
-      { countryCode, langCd: this.langCd(), isShipmentOnline },
-      rows({ type: key, label: text }),
-    );
+    return this.ask(SHIPMENTS_METHOD_PURPOSES, { countryCode, langCd: this.langCd(), isShipmentOnline }, rows({ type: key, label: text }));
   }
 
   getShipmentItems(orgCountryCd: string, dstCountryCd: string): Promise<CommodityCode[] | null> {
     const data = { orgCountryCd, dstCountryCd, langCd: this.langCd() };
     const expects = rows({ commodityCode: text, commodityDescriptions: text });
-    return this.http.call({ method: ApiMethodConstants.SHIPMENTS_METHOD_ITEMS, service: COMMON_SERVICE, data, expects });
+    return this.http.call({ method: SHIPMENTS_METHOD_ITEMS, service: COMMON_SERVICE, data, expects });
   }
 
   getShipmentCommoditySettings(countryCd: string): Promise<{ code: string; label: string }[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_COMMODITY_SETTINGS, { countryCd, langCd: this.langCd() }, CHOICES);
+    return this.ask(SHIPMENTS_METHOD_COMMODITY_SETTINGS, { countryCd, langCd: this.langCd() }, CHOICES);
   }
 
   getProhibitedItemsList(orgCountryCd: string, dstCountryCd: string, otherAccountPayment?: string): Promise<ProhibitedItem[] | null> {
     const data = { orgCountryCd, dstCountryCd, otherAccountPayment: toIndicator(otherAccountPayment) };
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_PROHIBITEDITEMS, data, rows({ code: text, name: text }));
+    return this.ask(SHIPMENTS_METHOD_PROHIBITEDITEMS, data, rows({ code: text, name: text }));
   }
 
   // How it is paid and handed over
 
   getShipmentCustomTerms(countryCode: string): Promise<TermsOfTrade[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_CUSTOMS, { countryCode, langCd: this.langCd() }, rows({ code: key, value: text }));
+    return this.ask(SHIPMENTS_METHOD_CUSTOMS, { countryCode, langCd: this.langCd() }, rows({ code: key, value: text }));
   }
 
   getShipmentPickupSettings(countryCd: string): Promise<ShipmentSettings | null> {
     return this.ask(
-      ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTSETTINGS,
+      SHIPMENTS_METHOD_SHIPMENTSETTINGS,
       { countryCd, langCd: this.langCd() },
       optional({ pickupSettings: optional({ pickupLocations: rows({ code: key, desc: text }) }) }),
     );
@@ -105,7 +119,7 @@ export class ShipmentSettingsService {
 
   getShipmentPaymentCardType(countryCd: string): Promise<PaymentCard[] | null> {
     return this.ask(
-      ApiMethodConstants.SHIPMENTS_METHOD_PAYMENTTYPESETTINGS,
+      SHIPMENTS_METHOD_PAYMENTTYPESETTINGS,
       { countryCd, langCd: this.langCd() },
       rows({ code: key, description: text, logo: text }),
     );
@@ -113,7 +127,7 @@ export class ShipmentSettingsService {
 
   getShipmentPaymentCardTypeIXO(countryCd: string): Promise<PaymentCardIXO[] | null> {
     return this.ask(
-      ApiMethodConstants.SHIPMENTS_METHOD_PAYMENTMETHODSETTINGSIXO,
+      SHIPMENTS_METHOD_PAYMENTMETHODSETTINGSIXO,
       { countryCd, langCd: this.langCd() },
       rows({ paymentMethod: key, logo: text }),
     );
@@ -121,39 +135,39 @@ export class ShipmentSettingsService {
 
   /** Countries to which nobody can pay a shipment from here. */
   getShipmentBlockCountries(countryCd: string): Promise<{ blockedCtry: string }[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_BLOCKEDCOUNTRYSETTINGS, { countryCd }, rows({ blockedCtry: text }));
+    return this.ask(SHIPMENTS_METHOD_BLOCKEDCOUNTRYSETTINGS, { countryCd }, rows({ blockedCtry: text }));
   }
 
   // Declarations and certificates: "Y" in the first entry turns one on
 
   getShipmentEUR1DecSettings(countryCd: string): Promise<SettingValue[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTEUR1DECLARATIONCOUNTRY, { countryCd });
+    return this.ask(SHIPMENTS_METHOD_SHIPMENTEUR1DECLARATIONCOUNTRY, { countryCd });
   }
 
   getShipmentCITIESDecSettings(countryCd: string): Promise<SettingValue[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTPRINTCITIESDECLARATIONCOUNTRYSETTINGS, { countryCd });
+    return this.ask(SHIPMENTS_METHOD_SHIPMENTPRINTCITIESDECLARATIONCOUNTRYSETTINGS, { countryCd });
   }
 
   getShipmentNAFTAPrintSettings(countryCd: string): Promise<SettingValue[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTNAFTAPRINTINGCOUNTRYSETTINGS, { countryCd });
+    return this.ask(SHIPMENTS_METHOD_SHIPMENTNAFTAPRINTINGCOUNTRYSETTINGS, { countryCd });
   }
 
   /** The destinations to which the NAFTA declaration applies. */
   getShipmentNAFTAEnabledCountrySettings(countryCd: string): Promise<SettingValue[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTNAFTAENABLEDCOUNTRYLISTSETTINGS, { countryCd });
+    return this.ask(SHIPMENTS_METHOD_SHIPMENTNAFTAENABLEDCOUNTRYLISTSETTINGS, { countryCd });
   }
 
   getShipmentCertificateOriginSettings(countryCd: string): Promise<SettingValue[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTCERTIFICATEORIGINSETTINGS, { countryCd });
+    return this.ask(SHIPMENTS_METHOD_SHIPMENTCERTIFICATEORIGINSETTINGS, { countryCd });
   }
 
   /** From which value on ("mrnPriceValue", "mrnPriceCurrency") an export needs a master reference number, and when always. */
   getShipmentMRNPaperworkSettings(countryCd: string): Promise<(SettingValue & { type: string })[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTMRNPAPERWORKSETTINGS, { countryCd });
+    return this.ask(SHIPMENTS_METHOD_SHIPMENTMRNPAPERWORKSETTINGS, { countryCd });
   }
 
   getShipmentMRNCustomProcessList(countryCd: string): Promise<CustomsProcedure[] | null> {
-    return this.ask(ApiMethodConstants.SHIPMENTS_METHOD_SHIPMENTMRNCUSTOMPROCESSLIST, { countryCd }, CHOICES);
+    return this.ask(SHIPMENTS_METHOD_SHIPMENTMRNCUSTOMPROCESSLIST, { countryCd }, CHOICES);
   }
 
   private langCd(): string | undefined {

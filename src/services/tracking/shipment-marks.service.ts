@@ -14,10 +14,8 @@ import { Shipment } from '@app/core/records/shipment';
 import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
 import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
-import * as ApiMethodConstants from '@app/services/backend/api-methods';
+import { SHIPMENTS_METHOD_MARKASDELETE, SHIPMENTS_METHOD_MARKASREAD, SHIPMENTS_SERVICE } from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
-
-const { SHIPMENTS_METHOD_MARKASDELETE, SHIPMENTS_METHOD_MARKASREAD, SHIPMENTS_SERVICE } = ApiMethodConstants;
 
 /** By what the backend calls it: still waiting, to the user, from the user. */
 const RELOADED = {

@@ -87,7 +87,7 @@ export class ShipmentInsurance {
 
   private async getShipmentProtectionLink(countryCd: string): Promise<string | undefined> {
     const { userLanguageCode = '' } = this.globals.currentUser();
-    const { SHIPMENTLABELCMS_TYPE_SHIPMENTPROTECTIONLINK: type, SHIPMENTLABELCMS_LABEL_SHIPMENTPROTECTIONLINK: key } = Labels;
+    const [type, key] = [Labels.SHIPMENTLABELCMS_TYPE_SHIPMENTPROTECTIONLINK, Labels.SHIPMENTLABELCMS_LABEL_SHIPMENTPROTECTIONLINK];
     const url = webAddress(await firstText(this.labels.getShipmenLabelsCMS(countryCd, userLanguageCode, type, key)));
     return url?.protocol === 'https:' ? url.href : undefined;
   }
