@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
-import { openDatabasePage } from '../scripts/bench/database-page.ts';
+import { openDatabasePage } from './database-page.ts';
 
 test('what was saved is there after a reload, and after the app dies in the middle of a save', async ({ context }) => {
   const first = await openDatabasePage(context);
