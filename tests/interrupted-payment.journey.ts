@@ -1,33 +1,10 @@
-import type { Page } from '@playwright/test';
-import type { Carrier } from '../carrier/carrier.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { orders } from '../carrier/state/orders.ts';
 import { sessions } from '../carrier/state/sessions.ts';
-import { IN_BERLIN, IN_BRUSSELS } from './address-form.ts';
 import { expect, expectAccessible, test } from './app.ts';
 import * as Ship from './shipping.ts';
 
 const GUESTS_NUMBER = '+32470123456';
-
-async function toThePaymentPage(phone: Page, carrier: Carrier): Promise<void> {
-  await Ship.beginShipment(phone, 'online', 'Packages');
-  await Ship.enterSender(phone, IN_BRUSSELS, { carrier, number: GUESTS_NUMBER });
-  await Ship.enterReceiver(phone, IN_BERLIN);
-  await Ship.fillDetails(phone, { ...Ship.A_BOX, Contents: 'Books' });
-  await Ship.choosePayers(phone, 'Card');
-  await Ship.toShippingOptions(phone);
-  await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
-  await Ship.goOn(phone, /shipment-addon/);
-  await Ship.goOn(phone, /pickupdropoff/);
-  await phone.getByRole('radio', { name: /^No/ }).check();
-  await Ship.goOn(phone, /reviewshipment/);
-  await phone.locator('app-shipment-creation-reviewshipment').getByRole('button', { name: 'Continue' }).click();
-  await phone.getByRole('button', { name: 'Print the label myself' }).click();
-  await phone.locator('app-payment-section').getByRole('radio').first().check();
-  await phone.getByRole('button', { name: 'OK', exact: true }).click();
-  await phone.getByRole('button', { name: 'Accept and pay' }).dblclick();
-  await phone.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true }).waitFor();
-}
 
 test("a guest's proof ends during the payment, back is pressed and the app is ended: one payment, one shipment", async ({
   start,
@@ -35,10 +12,13 @@ test("a guest's proof ends during the payment, back is pressed and the app is en
 }) => {
   test.slow(); // it goes through every step of a shipment
   const phone = await start();
-  await toThePaymentPage(phone, carrier);
+  await Ship.toTheCardPayment(phone, carrier, GUESTS_NUMBER);
+  await phone.getByRole('button', { name: 'Accept and pay' }).dblclick();
+  const pay = phone.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true });
+  await pay.waitFor();
 
   sessions(carrier.state).clear();
-  await phone.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true }).click();
+  await pay.click();
   const code = phone.getByLabel('Digit 1 of 6');
   await code.waitFor();
   await expect(phone.getByRole('alertdialog')).toHaveCount(0);

@@ -133,20 +133,7 @@ test('a guest in Mexico prepares an import, is held to its limits, and gets a ba
 
 test('a guest pays by card and gets a label that is a real PDF', async ({ start, carrier }) => {
   const phone = await start();
-  await Ship.beginShipment(phone, 'online', 'Packages');
-  await Ship.enterSender(phone, IN_BRUSSELS, { carrier, number: GUESTS_NUMBER });
-  await Ship.enterReceiver(phone, IN_BERLIN);
-  await Ship.fillDetails(phone, { ...Ship.A_BOX, Contents: 'Books' });
-  await Ship.choosePayers(phone, 'Card');
-  await Ship.toShippingOptions(phone);
-  await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
-  await Ship.goOn(phone, /shipment-addon/);
-  await Ship.goOn(phone, /pickupdropoff/);
-  await phone.getByRole('radio', { name: /^No/ }).check();
-  await Ship.goOn(phone, /reviewshipment/);
-  await leaveReview(phone, 'Print the label myself');
-  await phone.locator('app-payment-section').getByRole('radio').first().check();
-  await phone.getByRole('button', { name: 'OK', exact: true }).click();
+  await Ship.toTheCardPayment(phone, carrier, GUESTS_NUMBER);
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Accept and pay' }).click();
   await phone.frameLocator('iframe').getByRole('button', { name: 'Pay', exact: true }).click();

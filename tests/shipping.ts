@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Carrier } from '../carrier/carrier.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
-import { addressForm, enterAddress, fillAddress, saveAddress, type TypedAddress } from './address-form.ts';
+import { addressForm, enterAddress, fillAddress, IN_BERLIN, IN_BRUSSELS, saveAddress, type TypedAddress } from './address-form.ts';
 import { expect, type Start } from './app.ts';
 
 // The first step of a shipment, in the order in which a person goes through it.
@@ -134,4 +134,23 @@ export async function atTheInvoice(start: Start, insuredValue?: string): Promise
   await goOn(phone, /shipment-addon/);
   await goOn(phone, /shipment-creation-invoice/);
   return phone;
+}
+
+/** A guest's parcel for Berlin, on the cost summary with a card chosen. `number` is the sender's mobile number. */
+export async function toTheCardPayment(phone: Page, carrier: Carrier, number: string): Promise<void> {
+  await beginShipment(phone, 'online', 'Packages');
+  await enterSender(phone, IN_BRUSSELS, { carrier, number });
+  await enterReceiver(phone, IN_BERLIN);
+  await fillDetails(phone, { ...A_BOX, Contents: 'Books' });
+  await choosePayers(phone, 'Card');
+  await toShippingOptions(phone);
+  await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
+  await goOn(phone, /shipment-addon/);
+  await goOn(phone, /pickupdropoff/);
+  await phone.getByRole('radio', { name: /^No/ }).check();
+  await goOn(phone, /reviewshipment/);
+  await phone.locator('app-shipment-creation-reviewshipment').getByRole('button', { name: 'Continue' }).click();
+  await phone.getByRole('button', { name: 'Print the label myself' }).click();
+  await phone.locator('app-payment-section').getByRole('radio').first().check();
+  await phone.getByRole('button', { name: 'OK', exact: true }).click();
 }

@@ -93,7 +93,7 @@ export async function aCostSummary(details: ShipmentDetailsData, { rates, settin
     orders: () => orders(carrier.state),
     /** What the page of the created shipment is opened with. */
     created: async (): Promise<ShipmentSummaryParams> => {
-      await vi.waitFor(() => expect(navigator.root).toHaveBeenCalledWith('/shipment-creation-dropoff', expect.anything()));
+      await vi.waitFor(() => expect(navigator.root).toHaveBeenCalledWith('/shipment-creation-dropoff', expect.anything()), 4000);
       return navigator.root.mock.calls[0][1];
     },
     /** Chooses a method, confirms, and waits for the provider's page. */

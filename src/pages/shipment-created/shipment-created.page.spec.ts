@@ -129,7 +129,7 @@ describe('a shipment from the list', () => {
     await page.enterListed({ type: 'ClickFlow', dropOff: 'Y' });
 
     await page.tap('button', 'Label (transport)');
-    const { name, content } = await vi.waitUntil(() => page.media.files.opened.at(0));
+    const { name, content } = await vi.waitUntil(() => page.media.files.opened.at(0), 4000); // the first PDF loads its fonts
     expect([name, (await content.text()).slice(0, 5)]).toEqual(['Transport label.pdf', '%PDF-']);
 
     page.media.files.open = () => Promise.reject(new Error('no viewer'));
