@@ -96,6 +96,18 @@ describe('the add-ons', () => {
     await vi.waitFor(() => expect(actions.mock.calls.map(([, context]) => context?.['vomo.add.on.item'])).toEqual(['SG', 'IB,SG']));
   });
 
+  it.each([
+    ['as an add-on', insured(), '57.060'],
+    ['as a part of the product', anAccountParcel(), '63.060'],
+  ])('hand on the price of a product that was rated with insurance %s', async (_, details, amount) => {
+    const deliveryOptionDetails = [{ code: 'IE', productPrice: '6.000' } as RateServiceLine];
+    const { goOn } = await opened(details, (data) => ({
+      ...data,
+      deliveryOption: { ...data.deliveryOption, amount: '63.060', deliveryOptionDetails },
+    }));
+    expect((await goOn()).deliveryOptionsData[0].amount).toBe(amount);
+  });
+
   it('give insurance that is ticked again its value back', async () => {
     const { tick, goOn, heard, pressBack, went } = await opened(insured());
     await tick('Ie');

@@ -27,7 +27,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { CheckRowComponent } from '@app/ui/parts/check-row.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { shownAddOns, tickedAtFirst } from './shown-add-ons';
+import { productAlone, shownAddOns, tickedAtFirst } from './shown-add-ons';
 
 /** The services that can be added to the chosen product. Insurance among them stays in step with the first step's. */
 @Component({
@@ -112,7 +112,7 @@ export class ShipmentAddonPage implements ViewWillEnter {
       if (!data || !(await this.steps.mayGoOn(data.originAddress))) return;
       this.publishTicks(data);
       void this.triggerAnalyticsAction();
-      await this.steps.afterProduct(this.asTicked(data), this.ticked());
+      await this.steps.afterProduct({ ...this.asTicked(data), deliveryOption: productAlone(data) }, this.ticked());
     });
   }
 

@@ -1,5 +1,6 @@
-import { AddOnService } from '@app/core/records/rates';
+import { AddOnService, RateOption } from '@app/core/records/rates';
 import { AddOnsData } from '@app/core/records/shipment-details-data';
+import { hasPrice } from '@app/shared/rates/charge-lines';
 import { isInsurancePricingMandatory, isProtected, isProtection, protectionAmong } from '@app/shared/shipment/protection';
 
 /** The protection first, where it has a price and isn't part of the product; then all other add-ons, whatever they cost. */
@@ -17,4 +18,19 @@ export function tickedAtFirst(data: AddOnsData): string[] {
   return shownAddOns(data)
     .filter((service) => (isProtection(service) ? isProtected(data) : data.preSelectedaddOns.some(({ code }) => code === service.code)))
     .map(({ code }) => code);
+}
+
+/**
+ * The product's price without the protection that it was rated with, where that is one of the add-ons. Ticked, it is listed with a price
+ * of its own; unticked, it isn't paid at all.
+ */
+export function productAlone(data: AddOnsData): RateOption {
+  const product = data.deliveryOption;
+  const charge = shownAddOns(data).some(isProtection) && product.deliveryOptionDetails.find(({ code = '' }) => isProtection({ code }));
+  if (!charge || !hasPrice(product.amount) || !hasPrice(charge.productPrice)) return product;
+  return {
+    ...product,
+    amount: (Number(product.amount) - Number(charge.productPrice)).toFixed(3),
+    deliveryOptionDetails: product.deliveryOptionDetails.filter((line) => line !== charge),
+  };
 }
