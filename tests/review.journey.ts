@@ -66,7 +66,7 @@ test('Ann reviews a parcel with an add-on, changes its weight, and finds the res
   await expect(review).not.toContainText('Reception');
 
   await goOn(phone);
-  await expect(phone.getByText('8 Station Square, 2000 Antwerp')).toBeVisible();
+  await expect(phone.getByText('8 Station Square, 2000, Antwerp')).toBeVisible();
   await phone.getByRole('button', { name: 'Which service points print labels?' }).click();
   await phone.getByRole('button', { name: 'OK', exact: true }).click();
   await expect(phone.locator('ion-modal')).toHaveCount(1);

@@ -9,6 +9,7 @@ import {
 import { SHIPMENTCREATION_LOKRAFROM_LABELFREEPOPOVER } from '@app/core/constants/locator';
 import { LabelFreeServicePoint } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
+import { addressInOneLine } from '@app/core/utils/address-lines';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { nearSender } from '@app/shared/shipment/near-sender';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
@@ -69,11 +70,7 @@ export class ShipmentCreationPrintPopoverPage {
   });
   protected readonly spAddress = computed(() => {
     const { addressLine1, addressLine2, addressLine3 } = this.servicePointInfoData() ?? {};
-    // a line may bring its own comma
-    return [addressLine1, addressLine2, addressLine3]
-      .map((line) => line?.replace(/[\s,]+$/, ''))
-      .filter(Boolean)
-      .join(', ');
+    return addressInOneLine({ addLn1: addressLine1, addLn2: addressLine2, addLn3: addressLine3 });
   });
 
   constructor() {
