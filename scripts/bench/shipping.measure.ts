@@ -50,8 +50,8 @@ async function* ship(phone: Page): AsyncGenerator<Figure> {
   const nextStep = (what: string, selector: string) => opening(what, button('Continue'), selector);
 
   await phone.getByRole('tab', { name: 'Home' }).click();
-  await phone.getByRole('button', { name: 'Create a shipment' }).first().click();
-  yield* opening('step 1', button('Start now'), 'app-shipment-creation [type=radio]');
+  yield* opening('step 1', phone.getByRole('button', { name: 'Create a shipment' }).first(), 'app-shipment-creation [type=radio]');
+  await button('Start now').click();
   yield* opening('address form', Ship.firstStep(phone).getByRole('radio', { name: 'Packages' }), 'app-add-address-new input');
   yield* keys('the address form', addressForm(phone).getByLabel('Address line 1'), 'Station Square 8');
   await Ship.enterSender(phone);
@@ -104,11 +104,13 @@ async function* opening(step: string, button: Locator, selector: string): AsyncG
 
 /** Runs in the page. */
 function watchNextTap(selector: string) {
+  const isShown = () => document.querySelector(`${selector}:not(.ion-page-invisible *, .overlay-hidden *)`);
+  if (isShown()) throw new Error(`${selector} is there before the tap`);
   const untilShown = async ({ timeStamp: tapped }: Event) => {
     do {
       await new Promise(requestAnimationFrame);
       if (performance.now() - tapped > 30_000) throw new Error(`The tap hasn't led to ${selector}`);
-    } while (!document.querySelector(`${selector}:not(.ion-page-invisible *, .overlay-hidden *)`));
+    } while (!isShown());
     const built = performance.now();
     await new Promise((resolve) => setTimeout(resolve)); // the picture is drawn by then
     const answers = performance.getEntriesByType('resource').filter(({ name }) => name.includes('&service='));
