@@ -12,6 +12,9 @@ import { DatabasePatching } from './database-patching';
 import { StartTrouble } from './start-trouble';
 import { StartUp } from './start-up';
 
+/** A start that ends sooner needs no spinner, and would only be held up by one. */
+const NOTICEABLE = 1500;
+
 /** An answer that takes longer may never come; until it has failed, somebody should know what the app is waiting for. */
 const SLOW = 5000;
 
@@ -29,7 +32,7 @@ const SLOW = 5000;
           }
         </app-empty-state>
       </ion-content>
-    } @else {
+    } @else if (isWaiting()) {
       <app-loading [text]="isSlow() ? ('splash_slow' | translate) : undefined" />
     }
   `,
@@ -43,7 +46,7 @@ const SLOW = 5000;
       inset-inline: 0;
       justify-content: center;
       color: var(--ink-3);
-      animation: show 400ms 1500ms backwards;
+      animation: show 400ms;
     }
     /* While the app asks something, it isn't the app that takes its time */
     :host-context(.backdrop-no-scroll) app-loading {
@@ -63,10 +66,13 @@ export class SplashPage implements OnInit, ViewDidEnter {
   private readonly startUp = inject(StartUp);
 
   protected readonly trouble = inject(StartTrouble);
+  protected readonly isWaiting = signal(false);
   protected readonly isSlow = signal(false);
 
   constructor() {
-    new Scheduler().after(SLOW, () => this.isSlow.set(true));
+    const scheduler = new Scheduler();
+    scheduler.after(NOTICEABLE, () => this.isWaiting.set(true));
+    scheduler.after(SLOW, () => this.isSlow.set(true));
   }
 
   /** The start has no need to wait until its picture is seen. */
