@@ -103,7 +103,8 @@ function inNode(statements: Record<Kind, Statement[]>, synchronous: 'normal' | '
   const best = { create: Infinity, save: Infinity, change: Infinity, page: Infinity };
   for (let round = 0; round < ROUNDS; round++) {
     const database = new DatabaseSync(join(folder, `${round}.db`));
-    database.exec(`PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA synchronous=${synchronous}; PRAGMA secure_delete=on`);
+    database.exec(`PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA synchronous=${synchronous}`);
+    database.exec('PRAGMA secure_delete=on; PRAGMA cache_size=-16384'); // the cache that the browser's SQLite is built with
     for (const kind of ['create', 'save', 'change', 'page'] as const) {
       const prepared = new Map<string, ReturnType<DatabaseSync['prepare']>>();
       const start = performance.now();
