@@ -67,6 +67,7 @@ const PAUSE = 300;
       background: none;
       color: var(--ink);
       font-size: var(--text-field);
+      text-overflow: ellipsis;
     }
     ::placeholder {
       color: var(--ink-3);
