@@ -22,7 +22,7 @@ import { SearchComponent } from '@app/ui/parts/search.component';
       }
       <app-pending [of]="codes" />
       @if (found().length) {
-        <p class="row muted" aria-hidden="true">
+        <p class="row group" aria-hidden="true">
           <span class="grow">{{ 'walkflow_desc' | translate }}</span>
           {{ 'walkflow_commCode_code' | translate }}
         </p>
@@ -35,6 +35,11 @@ import { SearchComponent } from '@app/ui/parts/search.component';
         </button>
       }
     </app-drawer-frame>
+  `,
+  styles: `
+    .group {
+      padding-inline: 0;
+    }
   `,
 })
 export class ShipmentCreationCommodityCodeDrawerPage {
