@@ -61,7 +61,7 @@ const invoraNotifications = ({ data, user, origin }: OperationRequest<{ countryC
     notifyType: 'B',
     countryCd: data.countryCd,
     createdDt,
-    content: `Your invoice ${invoiceNo} over ${amount} is ready.`,
+    content: `Your invoice ${invoiceNo} for ${amount} is ready.`,
     url: `${origin}/pages/billing-portal/${invoiceNo}`,
   }));
   return unlessDeleted(state, account._id, notices);
