@@ -1,7 +1,6 @@
 import { Component, inject, Type, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { BillingPortal } from '@app/shared/billing/billing-portal';
 import { PreviousUrlService } from '@app/ui/navigation/previous-url.service';
 import { BackButton } from './back-button/back-button';
 import { DeliveryLinks } from './outside/delivery-links';
@@ -9,7 +8,6 @@ import { NotificationCentre } from './outside/notification-centre';
 import { OpenedLinks } from './outside/opened-links';
 import { PushArrivals } from './outside/push-arrivals';
 import { AppReview } from './requests/app-review';
-import { PageRequests } from './requests/page-requests';
 import { Surveys } from './requests/surveys';
 import { AppThemes } from './root/app-themes';
 import { DatabaseWatch } from './root/database-watch';
@@ -50,11 +48,9 @@ const COMPANIONS: readonly Type<unknown>[] = [
   GuestProof,
   CountryWatch,
   DeliveryLinks,
-  BillingPortal,
   NotificationCentre,
   OpenedLinks,
   PushArrivals,
-  PageRequests,
   AppReview,
   Surveys,
   EntryAddress,

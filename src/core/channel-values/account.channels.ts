@@ -2,7 +2,6 @@ import * as Channels from '../constants/channels';
 
 /** Account, addresses, service points. */
 export interface AccountChannels {
-  [Channels.EVENT_REFRESH_ACCOUNTINFO]: [];
   [Channels.EVENT_CHECKEXISTADDRESS]: [];
   [Channels.EVENT_REFRESH_TEMPEMAIL]: [];
   [Channels.EVENT_RELOAD_LOCATIONS]: [];

@@ -2,9 +2,7 @@ import * as Channels from '../constants/channels';
 
 /** Pages, tabs, the notification centre, web pages, chat. */
 export interface PagesChannels {
-  [Channels.EVENT_GOTO_HOME]: [];
   [Channels.EVENT_SLIDETOHOME]: [];
-  [Channels.EVENT_SLIDETOTOME]: [];
   [Channels.EVENT_SLIDETOFROMME]: [];
   [Channels.EVENT_RELOADDASHBOARD]: [onHomeTab?: boolean];
   [Channels.SHIPMENTDETAILS_LOGIN_ALERT]: [];
@@ -15,9 +13,7 @@ export interface PagesChannels {
   [Channels.EVENT_LAUNCH_INAPPREVIEW_PROMPT]: [module: string];
   [Channels.EVENT_LAUNCH_INAPPREVIEW]: [];
   [Channels.EVENT_LAUNCH_IFRAME_BROWSER]: [url: string];
-  [Channels.EVENT_LAUNCH_IFRAME_BROWSER_INVORA]: [url: string];
   [Channels.EVENT_EXIT_CHANGEDELIVERY]: [];
-  [Channels.EVENT_DISMISS_ALL_MODALS_AND_POPOVERS]: [];
   [Channels.CHAT_BUTTON_INITIALIZE]: [];
   /** The password was changed on the way to deleting the account. */
   password_updated: [];

@@ -5,7 +5,6 @@ import { VERIFY_SCHEDULEPICKUP_FLOW, VERIFY_SHIPMENT_FLOW } from '../constants/v
 export interface SessionChannels {
   [Channels.EVENT_LOGIN]: [];
   [Channels.EVENT_LOGOUT]: [];
-  [Channels.EVENT_FORCE_LOGOUT]: [reason: string];
   [Channels.EVENT_FORCE_LOGOUT_NEW]: [forced: true];
   [Channels.EVENT_DELETE_ACCOUNT]: [];
   [Channels.PAGE_DELETEACCOUNT_TOAST]: [origin: string];
@@ -15,7 +14,6 @@ export interface SessionChannels {
   [Channels.EMAIL_VERIFYSTOPSCHEDULER]: [];
   [Channels.EMAIL_SETVERIFICATION_STATUS]: [];
   [Channels.EVENT_CHANGE_LABEL]: [languageCode: string];
-  [Channels.EVENT_CHANGE_USERNAME]: [];
   [Channels.LANGUAGE_NAME_REFRESH]: [languageName: string];
   [Channels.EVENT_COUNTRY_CHANGE]: [countryCode: string];
   /** Without a theme the saved one is applied. */
@@ -23,7 +21,6 @@ export interface SessionChannels {
   [Channels.EVENT_NETWORK_ONLINE]: [];
   [Channels.EVENT_NETWORK_OFFLINE]: [];
   [Channels.EVENT_TRIGGER_ONLINE_EVENTS]: [];
-  [Channels.EVENT_TIMER_PAUSE]: [];
   /** With the seconds that the app was in the background. */
   [Channels.EVENT_TIMER_RESUME]: [seconds: number];
   [Channels.EVENT_SHIPMENTCREATION_OTPREVALIDATE]: [

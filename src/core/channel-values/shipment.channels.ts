@@ -14,6 +14,5 @@ export interface ShipmentChannels {
   [Channels.EVENT_SETPRESETADDONS]: [ProductChoice];
   /** An account number was added to the user's. */
   [Channels.EVENT_GETVALIDUSERPROFILEACCNO]: [];
-  [Channels.EVENT_RELOAD_RATESPACKAGES]: [];
   [Channels.EVENT_RATESBACKTOSTEP1]: [{ _clear: boolean }];
 }

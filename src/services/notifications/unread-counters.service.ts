@@ -15,8 +15,6 @@ interface Counter {
   name: keyof NotificationSettings;
   isOn: () => boolean;
   count: () => Promise<number>;
-  /** Tells the tab of a shipment list that its number has changed. */
-  bubble?: PlainChannel;
 }
 
 /** Keeps the numbers of unread notifications and shipments in Globals right, from its creation on. */
@@ -65,21 +63,18 @@ export class UnreadCounters {
       name: 'shipmentsToMeUnreadCount',
       isOn: () => !this.globals.isToMeNotificationOff(),
       count: () => this.listed.getToMeShipmentsCount(),
-      bubble: AppConstants.EVENT_RELOAD_TOMESHIPMETS_BUBBLE,
     },
     {
       channel: AppConstants.EVENT_RELOAD_FROMMESHIPMETS,
       name: 'shipmentsFromMeUnreadCount',
       isOn: () => !this.globals.isFromMeNotificationOff(),
       count: () => this.listed.getFromMeShipmentsCount(),
-      bubble: AppConstants.EVENT_RELOAD_FROMMESHIPMETS_BUBBLE,
     },
     {
       channel: AppConstants.EVENT_RELOAD_FROMMESHIPMENTCREATION,
       name: 'shipmentCreationUnreadCount',
       isOn: () => true,
       count: () => this.listed.getFromMeShipmentCreationCount(),
-      bubble: AppConstants.EVENT_RELOAD_FROMMESHIPMETS_BUBBLE,
     },
   ];
 
@@ -88,12 +83,11 @@ export class UnreadCounters {
   }
 
   /** A number that isn't counted, or can't be, stays as it was. */
-  private async recount({ name, isOn, count, bubble }: Counter): Promise<void> {
+  private async recount({ name, isOn, count }: Counter): Promise<void> {
     if (!isOn()) return;
     try {
       this.globals.setNotificationSettings({ [name]: await count() });
       this.events.publish(AppConstants.EVENT_UPDATE_ICON_BADGE);
-      if (bubble) this.events.publish(bubble);
     } catch (error) {
       console.error(`UnreadCounters: no new ${name}`, error);
     }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { CommonService } from '@app/services/country/common.service';
@@ -9,7 +8,6 @@ import { CommonService } from '@app/services/country/common.service';
 @Injectable({ providedIn: 'root' })
 export class DecimalSettings {
   private readonly common = inject(CommonService);
-  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly latest = new Latest();
 
@@ -21,7 +19,6 @@ export class DecimalSettings {
       if (call.aborted) return;
       this.globals.setDecimalSeparatorType(settings?.decimalSeparator);
       this.globals.setOverwriteDecimal(settings?.overwriteDecimal);
-      this.events.publish(AppConstants.EVENT_DECIMALSETTINGS);
     } catch {
       if (!call.aborted) this.globals.setDecimalSeparatorType(AppConstants.DECIMALSEPARATOR_DOT);
     }

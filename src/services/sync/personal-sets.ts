@@ -71,7 +71,7 @@ export function personalSets() {
       errCode: 'SHPMTSCHDLPCKP01',
       fetch: () => user.getShipmentSchedulePickupListData(),
       store: (list) => pickups.saveOrUpdateSchedulePickup(list),
-      publish: () => publish(SyncModules.SHIPMENTS, AppConstants.EVENT_RELOAD_SHIPMENT_SCHEDULEPICKUP),
+      publish: () => publish(SyncModules.SHIPMENTS),
     }),
     [SyncModules.NOTIFICATIONS]: dataSet({
       errCode: 'NTFS01',
@@ -119,7 +119,7 @@ export function personalSets() {
         const [userDefaultAddress] = await addresses.getFirstDefaultAddressNew(globals.countryCd());
         globals.setGeneralSettings({ userDefaultAddress });
       },
-      publish: () => publish(SyncModules.USERADDRESS, AppConstants.EVENT_RELOAD_SCHEDULEPICKUP_ADDRESSBOOK),
+      publish: () => publish(SyncModules.USERADDRESS),
     }),
     [SyncModules.USERSETTING]: dataSet({
       errCode: 'USRSET01',
@@ -137,13 +137,13 @@ export function personalSets() {
       errCode: 'COMMPREF01',
       fetch: () => user.getCommPreferenceListOnline(),
       store: (list) => preferences.saveOrUpdate(list),
-      publish: () => publish(SyncModules.COMMPREFERENCE, AppConstants.EVENT_RELOAD_COMMPREFS),
+      publish: () => publish(SyncModules.COMMPREFERENCE),
     }),
     [SyncModules.INVORA_COMMPREFERENCE]: dataSet({
       errCode: 'COMMPREF01',
       fetch: () => user.getInvoraCommPreferenceListOnline(),
       store: (list) => invoraPreferences.saveOrUpdate(list),
-      publish: () => publish(SyncModules.INVORA_COMMPREFERENCE, AppConstants.EVENT_RELOAD_INVORACOMMPREFS),
+      publish: () => publish(SyncModules.INVORA_COMMPREFERENCE),
     }),
   };
 }

@@ -105,11 +105,11 @@ describe("a person's shipments", () => {
     globals.setGeneralSettings({ isToMeShipmentEnable: true });
     globals.setNotificationSettings({ notifyToMeShipmentCountryLvl: 'Y' });
     const before = await counts.getToMeShipmentsCount();
-    const bubble = new Promise<void>((drawn) => TestBed.inject(Events).subscribe(AppConstants.EVENT_RELOAD_TOMESHIPMETS_BUBBLE, drawn));
+    const counted = new Promise<void>((done) => TestBed.inject(Events).subscribe(AppConstants.EVENT_UPDATE_ICON_BADGE, done));
     const [unread] = listed(await lists.getMyShipmentsOffLine(0, 'Y')).filter(({ readStatus }) => readStatus === 'N');
     await marks.markRecordAsRead(unread);
 
-    await bubble;
+    await counted;
     expect(globals.notificationSettings().shipmentsToMeUnreadCount).toBe(before - 1);
   });
 

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { SignInService } from '@app/services/account/sign-in.service';
@@ -26,12 +25,6 @@ export class BillingPortal {
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
   private readonly signIn = inject(SignInService);
-
-  constructor() {
-    inject(Events).subscribe(AppConstants.EVENT_LAUNCH_IFRAME_BROWSER_INVORA, (url) => {
-      if (url) void this.launchIFrameInvora(url);
-    });
-  }
 
   /** Signs the user in to the portal; who can't be is asked for the portal's own sign-in. */
   async open(): Promise<void> {

@@ -66,7 +66,6 @@ export class DashboardPage {
     const listen = injectListen();
     listen(AppConstants.EVENT_RELOADDASHBOARD, (onHomeTab) => this.loadPage(onHomeTab));
     listen(AppConstants.EVENT_SLIDETOHOME, () => void this.tabs.select('home-page-new'));
-    listen(AppConstants.EVENT_SLIDETOTOME, () => void this.tabs.select('to-me'));
     listen(AppConstants.EVENT_SLIDETOFROMME, () => void this.tabs.select('from-me'));
     listen(AppConstants.EVENT_REFRESH_NOTIFICATIONCENTER_STATUS, () => void this.readFeatures());
     listen(AppConstants.EVENT_ADDRESS_SAVED, () => void this.alerts.showAlertToast('address_saved', 4000));
@@ -75,7 +74,7 @@ export class DashboardPage {
       open ? this.prompts.showCountryAlerts() : void this.countryAlerts.checkInfoAlertsSync(),
     );
 
-    this.loadPage(this.navigator.handOver('dashboard')?.goToHome);
+    this.loadPage();
     this.prompts.show();
     this.globals.tempData.isDashboardLoaded.set(true);
   }
@@ -83,9 +82,8 @@ export class DashboardPage {
   /** Takes up what waited for the dashboard. */
   protected async enter(): Promise<void> {
     const { launchInvoraLogin, launchNotificationCenter } = this.globals.tempData;
-    const { goToHome, newResetPage } = this.navigator.takeHandOver('dashboard') ?? {};
+    const { newResetPage } = this.navigator.takeHandOver('dashboard') ?? {};
     if (newResetPage === 'expiredPassword') void this.alerts.showAlertToast('passwordpolicy_resetSuccess', 4000);
-    if (goToHome) await this.tabs.select('home-page-new');
     await this.tabs.selectWanted();
     await this.signOut.explain();
     if (launchNotificationCenter()) this.events.publish(AppConstants.EVENT_LAUNCH_NOTIFICATION_CENTER);

@@ -9,14 +9,12 @@ import { NetworkService } from './network.service';
 @Injectable({ providedIn: 'root' })
 export class LabelLanguage {
   constructor() {
-    const events = inject(Events);
     const labels = inject(LabelsService);
     const network = inject(NetworkService);
     inject(Globals).setGeneralSettings({ textDirection: AppConstants.TEXT_DIRECTION_LEFTTORIGHT });
-    events.subscribe(AppConstants.EVENT_CHANGE_LABEL, (languageCd) => {
+    inject(Events).subscribe(AppConstants.EVENT_CHANGE_LABEL, (languageCd) => {
       labels.setLabelLanguages(languageCd);
       network.init();
-      events.publish(AppConstants.EVENT_CHANGE_USERNAME);
     });
   }
 }

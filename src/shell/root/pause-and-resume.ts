@@ -4,7 +4,7 @@ import { Events } from '@app/core/events';
 import { AppLife } from '@app/platform/app-life';
 import { SecurityService } from '@app/services/session/security.service';
 
-/** Tells countdowns how long the app was in the background, and renews no tokens there. */
+/** Tells how long the app was in the background, and renews no tokens there. */
 @Injectable({ providedIn: 'root' })
 export class PauseAndResume {
   private readonly events = inject(Events);
@@ -19,7 +19,6 @@ export class PauseAndResume {
 
   private setPlatformPaused(): void {
     this.startTime = Date.now();
-    this.events.publish(AppConstants.EVENT_TIMER_PAUSE);
     this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP);
   }
 

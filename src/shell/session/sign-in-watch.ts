@@ -18,7 +18,6 @@ export class SignInWatch {
   constructor() {
     const events = inject(Events);
     const signOut = inject(SignOut);
-    events.subscribe(AppConstants.EVENT_FORCE_LOGOUT, () => void signOut.forceLogout());
     events.subscribe(AppConstants.EVENT_FORCE_LOGOUT_NEW, () => void signOut.forceLogout());
     events.subscribe(AppConstants.EVENT_DELETE_ACCOUNT, () => void this.userDeleteAccount());
   }

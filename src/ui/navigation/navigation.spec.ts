@@ -43,7 +43,7 @@ describe('navigation', () => {
 
   it('hands over objects as they are, also through a redirect, and forgets an old hand-over', async () => {
     const navigator = TestBed.inject(Navigator);
-    const date = { goToHome: true, when: new Date(), check: () => true };
+    const date = { newResetPage: 'expiredPassword' as const, when: new Date(), check: () => true };
 
     await navigator.forward('/dashboard', date);
     expect(TestBed.inject(Router).url).toBe('/side-menu/dashboard');

@@ -5,8 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_SUBMODULE_EDIT_NAME } from '@app/core/constants/analytics';
 import { ACTION_EDIT_NAME } from '@app/core/constants/analytics-actions';
-import { EVENT_CHANGE_USERNAME } from '@app/core/constants/channels';
-import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { ProfileService } from '@app/services/account/profile.service';
@@ -30,7 +28,6 @@ import { injectSettingsAnalytics } from '../settings-analytics';
 export class EditNamePage {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectSettingsAnalytics(ADOBE_SUBMODULE_EDIT_NAME);
-  private readonly events = inject(Events);
   private readonly fingerPrints = inject(FingerPrintService);
   private readonly globals = inject(Globals);
   private readonly profile = inject(ProfileService);
@@ -68,7 +65,6 @@ export class EditNamePage {
         );
       }
       this.globals.setUser({ userFirstName: firstName, userLastName: lastName });
-      this.events.publish(EVENT_CHANGE_USERNAME);
       this.analytics.succeeded(ACTION_EDIT_NAME);
       await Promise.all([this.returnToSettings(), this.fingerPrints.updateUserFingerPrint()]);
     });

@@ -21,7 +21,7 @@ export interface ShellScreens {
   'side-menu': { inputs: { /** What has just happened to the password. */ origin?: string } };
 
   /** The main screen. By itself it picks the tab that matters to the user. */
-  dashboard: { inputs: { goToHome?: boolean; newResetPage?: 'expiredPassword' } };
+  dashboard: { inputs: { newResetPage?: 'expiredPassword' } };
 
   /** The month calendar; all days are texts "YYYY-MM-DD". */
   'calendar-drawer': { inputs: { defaultDate: string; firstDay: string; lastDay: string }; result: string };
