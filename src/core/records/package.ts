@@ -43,7 +43,7 @@ export interface PackageOffer {
   weight_KG: boolean;
   typeOfShipment: 'package' | 'document';
   shipmentCategory?: ShipmentCategory | 'ALL';
-  /** A drop-off shipment of a user in Mexico. */
+  /** A drop-off shipment of a user in Mexico. A quote doesn't know that yet. */
   isMXWalkFlow?: boolean;
 }
 

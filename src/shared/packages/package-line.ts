@@ -13,13 +13,13 @@ export const isOwnSize = (type: Package): boolean => type.customizable === 'Y';
 
 export const measuresOf = (type: Package, weight_KG: boolean): PackageMeasures => (weight_KG ? type.metric : type.imperial);
 
-/** One piece of a type. A box brings its size and its usual weight, but in Mexico people weigh it themselves. */
+/** One piece of a type. A box brings its size and its usual weight, but for a quote from Mexico or a counter there, people weigh it. */
 export function newLine(type: Package, offer: PackageOffer, decimals: number): PackageLine {
   const line = { type: structuredClone(type), pieces: '1', weight: '', length: '', width: '', height: '' };
   if (isOwnSize(type)) return line;
   const { length, width, height, defaultWeight } = measuresOf(type, offer.weight_KG);
-  const hasUsualWeight = defaultWeight && !offer.isMXWalkFlow && offer.originCd !== 'MX';
-  return { ...line, length, width, height, weight: hasUsualWeight ? decimalText(defaultWeight, decimals) : '' };
+  const mustBeWeighed = offer.isMXWalkFlow ?? offer.originCd === 'MX';
+  return { ...line, length, width, height, weight: defaultWeight && !mustBeWeighed ? decimalText(defaultWeight, decimals) : '' };
 }
 
 /** The line of a package that was entered before, in a quote or a shipment. */

@@ -31,11 +31,12 @@ describe('package types', () => {
     expect(types.map(({ packageTyCd }) => packageTyCd).join(' ')).toBe(codes);
   });
 
-  it("starts a box with its usual weight in the origin's unit, but not in Mexico", async () => {
+  it("starts a box with its usual weight in the origin's unit, but not for a quote or a counter in Mexico", async () => {
     await annsPhone();
     const [, largeBox] = await offered({}, true);
-    const weights = [{}, { weight_KG: false }, { originCd: 'MX' }].map((changes) => newLine(largeBox, { ...OFFER, ...changes }, 2).weight);
-    expect(weights).toEqual(['10.00', '22.05', '']);
+    const mexico = [undefined, true, false].map((isMXWalkFlow) => ({ originCd: 'MX', isMXWalkFlow }));
+    const weights = [{}, { weight_KG: false }, ...mexico].map((changes) => newLine(largeBox, { ...OFFER, ...changes }, 2).weight);
+    expect(weights).toEqual(['10.00', '22.05', '', '', '10.00']);
   });
 });
 
