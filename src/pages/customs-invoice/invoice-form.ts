@@ -6,6 +6,7 @@ import { FinalData } from '@app/core/records/final-data';
 import { decimalText, decimalValue, digitsOfSetting } from '@app/core/utils/decimal-text';
 import { validateNonASCIIInput } from '@app/core/utils/string-util';
 import { CacheService } from '@app/services/country/cache.service';
+import { ValueLimit } from '@app/shared/rates/declared-value-limits';
 import { savedLogo, savedSignature } from '@app/shared/pictures/attached-files';
 import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
 import { valueCurrency } from '@app/shared/rates/value-currencies';
@@ -14,7 +15,7 @@ import { mandatory, noEmoji, Problem, rule, UNSUPPORTED } from '@app/ui/forms/ru
 import { emptyEntries, entriesOf, hasContent, InvoiceEntries, InvoiceMode, itemTotals } from './invoice-entries';
 import { invoiceTermsOf, taxNumberCountry } from './invoice-terms';
 import { SavedPictures } from './saved-pictures';
-import { ValueLimit, ValueLimits } from './value-limits';
+import { ValueLimits } from './value-limits';
 
 type Paths = SchemaPathTree<InvoiceEntries>;
 

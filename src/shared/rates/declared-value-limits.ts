@@ -20,9 +20,16 @@ const HIDDEN_FOR: Partial<Record<string, readonly ('isDocument' | 'isDomestic')[
   [HIDE_DECLAREDVALUE_FOR_DOMESTIC]: ['isDomestic'],
 };
 
+const IMPORT_MAXIMA = {
+  declared: 'shipmentCreationImportMaxDeclaredValue',
+  insured: 'shipmentCreationImportMaxInsuredValue',
+} as const;
+
 export interface ValueLimit {
   amount: number;
-  /** It was set in another currency. */
+  /** The shipment's currency; the limit's own where the country doesn't convert. */
+  currency: string;
+  /** It comes from an exchange rate. */
   isConverted?: boolean;
 }
 
@@ -44,9 +51,13 @@ export class DeclaredValueLimits {
   async maximumIn(currency: string): Promise<ValueLimit | undefined> {
     if (this.settings().maxDeclaredValue !== 'Y') return undefined;
     const maximum = (await this.shipments.getDeclaredValueForCountry())?.at(0);
-    if (!maximum) return undefined;
-    const amount = await this.convert(maximum.maxValue, maximum.currency, currency);
-    return { amount, isConverted: this.converts(maximum.currency, currency) };
+    return maximum && this.limitIn(currency, maximum.maxValue, maximum.currency);
+  }
+
+  /** The same for the declared or the insured value of an import. The setting is an amount and its currency, like "1000^USD". */
+  async importMaximumIn(currency: string, value: keyof typeof IMPORT_MAXIMA): Promise<ValueLimit | undefined> {
+    const [amount, ownCurrency = currency] = this.settings()[IMPORT_MAXIMA[value]]?.split('^') ?? [];
+    return amount ? this.limitIn(currency, amount, ownCurrency) : undefined;
   }
 
   /** A limit in another currency. Where the country doesn't convert, the same number holds in all of them. */
@@ -70,6 +81,12 @@ export class DeclaredValueLimits {
     if (maximum !== undefined && value > Number(decimalText(maximum, currencyDecimal)))
       return `${this.translate.instant('clickflow_maxInsuredValue')} ${money(maximum)}`;
     return undefined;
+  }
+
+  private async limitIn(currency: string, ownAmount: string, ownCurrency: string): Promise<ValueLimit | undefined> {
+    const amount = await this.convert(ownAmount, ownCurrency, currency);
+    const isConverted = this.converts(ownCurrency, currency);
+    return Number.isNaN(amount) ? undefined : { amount, currency: isConverted ? currency : ownCurrency, isConverted };
   }
 
   private converts(from: string, to: string): boolean {

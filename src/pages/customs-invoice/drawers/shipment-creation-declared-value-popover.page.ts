@@ -8,6 +8,7 @@ import { CTX_INSURED_VALUE_CHANGED } from '@app/core/constants/analytics-context
 import { Indicator } from '@app/core/records/indicator';
 import { CreateShipmentMode } from '@app/core/records/shipment-types';
 import { decimalText, decimalValue } from '@app/core/utils/decimal-text';
+import { ValueLimit } from '@app/shared/rates/declared-value-limits';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';
@@ -21,7 +22,7 @@ import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { PopoverFrameComponent } from '@app/ui/parts/popover-frame.component';
 import { SumLineComponent } from '@app/ui/parts/sum-line.component';
-import { ValueLimit, ValueLimits } from '../value-limits';
+import { ValueLimits } from '../value-limits';
 
 const PATH = 'shipment-creation-declared-value-popover';
 

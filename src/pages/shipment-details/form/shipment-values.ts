@@ -4,7 +4,7 @@ import { Globals } from '@app/core/globals/globals';
 import { ValueCurrency } from '@app/core/records/currency';
 import { decimalText } from '@app/core/utils/decimal-text';
 import { CacheService } from '@app/services/country/cache.service';
-import { DeclaredValueLimits, ValueLimit } from '@app/shared/rates/declared-value-limits';
+import { DeclaredValueLimits } from '@app/shared/rates/declared-value-limits';
 import { availableCurrencies, defaultCurrency, valueCurrency } from '@app/shared/rates/value-currencies';
 import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { ShipmentEntries } from './shipment-entries';
@@ -56,13 +56,11 @@ export class ShipmentValues {
   private readonly maxDeclared = resource({
     params: this.limitedCurrency,
     loader: ({ params: currency }) =>
-      this.flow.isImport()
-        ? this.importLimit(this.globals.generalSettings().shipmentCreationImportMaxDeclaredValue, currency)
-        : this.limits.maximumIn(currency),
+      this.flow.isImport() ? this.limits.importMaximumIn(currency, 'declared') : this.limits.maximumIn(currency),
   });
   private readonly maxInsured = resource({
     params: () => (this.flow.isImport() && this.insurance.isShipmentIns() ? this.limitedCurrency() : undefined),
-    loader: ({ params: currency }) => this.importLimit(this.globals.generalSettings().shipmentCreationImportMaxInsuredValue, currency),
+    loader: ({ params: currency }) => this.limits.importMaximumIn(currency, 'insured'),
   });
   private readonly maxima = [this.maxDeclared, this.maxInsured];
 
@@ -81,8 +79,8 @@ export class ShipmentValues {
 
   problemWithDeclared(text: string): string | undefined {
     const limit = this.maxDeclared.hasValue() ? this.maxDeclared.value() : undefined;
-    // A limit that comes from an exchange rate is exact only to the whole unit.
-    const isCloseEnough = limit?.isConverted && Math.trunc(Number(text)) <= Math.trunc(limit.amount);
+    // The country's limit is exact only to the whole unit when it comes from an exchange rate.
+    const isCloseEnough = !this.flow.isImport() && limit?.isConverted && Math.trunc(Number(text)) <= Math.trunc(limit.amount);
     return this.limits.problemWith(text, this.currency(), isCloseEnough ? undefined : limit?.amount);
   }
 
@@ -96,12 +94,6 @@ export class ShipmentValues {
   private withAmount(label: string, amount: string): string {
     const { currency, currencyDecimal } = this.currency();
     return `${this.translate.instant(label)} ${currency} ${this.format(amount, currencyDecimal)}`;
-  }
-
-  /** The setting is an amount and its currency, like "1000^USD". */
-  private async importLimit(setting: string, currency: string): Promise<ValueLimit | undefined> {
-    const [amount, ownCurrency = currency] = setting.split('^');
-    return amount ? { amount: await this.limits.convert(amount, ownCurrency, currency) } : undefined;
   }
 
   private currencyGroups(countryCd: string) {
