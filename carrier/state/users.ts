@@ -5,7 +5,7 @@ import { openSession, refuseToken, type TokenReply } from './sessions.ts';
 import { kept, newId, type State } from './state.ts';
 import type { Consent, User } from './user.ts';
 
-export type { Consent, User, UserSettings } from './user.ts';
+export type { Consent, User } from './user.ts';
 
 export type NewUser = Partial<Pick<User, '_id'>> &
   Pick<User, 'email' | 'mobilePhoneNo' | 'firstNm' | 'lastNm' | 'countryCd'> & {

@@ -3,7 +3,6 @@
  * Tiles, addresses and suggestions come from the carrier that served this script.
  */
 (() => {
-  /** @type {typeof import('leaflet')} */
   const L = window.L.noConflict();
   const source = new URL(document.currentScript.src);
   const base = source.origin + source.pathname.replace('/maps/api/js', '');

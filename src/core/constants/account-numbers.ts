@@ -1,6 +1,4 @@
-// Entries of the account choice that are no accounts.
-export const NO_ACCOUNT = 'noAccount';
-export const ADD_ACCOUNT = 'addAccount';
+/** The entry of the account choice that is no account. */
 export const NO_ACCOUNT_PROPER = 'No account';
 
 // Error codes of account checks.

@@ -6,7 +6,6 @@ export const ADDRESS_ADDRESS2 = 'address2';
 export const ADDRESS_ADDRESS3 = 'address3';
 export const ADDRESS_POSTALCODE = 'postalCode';
 export const ADDRESS_ZIP = 'zip';
-export const ADDRESS_CITY = 'city';
 export const ADDRESS_SUBURB = 'suburb';
 export const ADDRESS_STATE = 'state';
 export const ADDRESS_PROVINCE = 'province';
@@ -14,8 +13,6 @@ export const ADDRESS_EORI = 'eori';
 export const ADDRESS_PII = 'pii';
 export const ADDRESS_VATTAXID = 'vat/taxId';
 export const ADDRESS_RESIDENTIALADDRESS = 'residentialAddress';
-/** A kind of place to look up, like city, suburb, state and province; the rule is called ADDRESS_POSTALCODE. */
-export const ADDRESS_POSTCODE = 'postCode';
 
 // Whom a rule is for; one without a type is for both.
 export const ADDRESS_SHIPPER = 'shipper';
@@ -25,21 +22,14 @@ export const ADDRESS_RECEIVER = 'receiver';
 export const ADDRESS_RESIDENTIALADDRESS_SCBOTH = 'BOTH';
 export const ADDRESS_RESIDENTIALADDRESS_SCCLICKFLOW = 'CLICKFLOW';
 export const ADDRESS_RESIDENTIALADDRESS_SCWALKFLOW = 'WALKFLOW';
-export const ADDRESS_RESIDENTIALADDRESS_SCNONE = 'NONE';
 
-// Address suggestions; V2 admits the country's own letters, V1 only Latin ones.
+/** The service that suggests addresses. */
 export const ADDRESS_SETTING_ULVO = 'ULVO';
-export const ULVO_V1 = 'V1';
-export const ULVO_V2 = 'V2';
-export const ULVO_EXCEEDED_QUOTA = 'Provider quota has exceeded';
 
 /** The sender's side, when a tax number is checked. */
 export const SHIPMENT_ORIGIN = 'origin';
 
-// Party roles and registrations in the backend's settings for tax numbers.
-export const ADDRBOOK_BUSIPARTYROLETYPE_SP = 'SP';
-export const ADDRBOOK_BUSIPARTYROLETYPE_RV = 'RV';
-export const ADDRBOOK_BUSIPARTYROLETYPE_ANY = 'ANY';
+// Registrations in the backend's settings for tax numbers.
 /** The unified social credit code of China. */
 export const ADDRBOOK_USCI_TAX = 'DUN';
 /** A company registration number. */
@@ -48,7 +38,3 @@ export const ADDRBOOK_CRN_TAX = 'RGP';
 // Phones: type codes, the number that is edited, and default texts.
 export const OTHER_PHONE_MOB = 'MOB';
 export const OTHER_PHONE_TEL = 'TEL';
-export const OTHER_PHONE_PRIMARY = 'primary';
-export const OTHER_PHONE_SECONDARY = 'secondary';
-export const OTHER_PHONE_MOBILE = 'Mobile phone';
-export const OTHER_PHONE_LANDLINE = 'Landline phone';

@@ -9,8 +9,3 @@ export const ADDRBOOK_BILLINGADDRESS_PAGE = 'BillingAddress';
 export const ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE = 'ShipmentCreationShipFrom';
 export const ADDRBOOK_SHIPMENTCREATESHIPTO_PAGE = 'ShipmentCreationShipTo';
 export const ADDRBOOK_OTHER_PAGE = 'OtherAddress';
-
-// What changed the country of an address.
-export const ADDRBOOK_EDIT_COUNTRYLIST = 'ADDRBOOK_EDIT_COUNTRYLIST';
-export const ADDRBOOK_EDIT_COUNTRYMAP = 'ADDRBOOK_EDIT_COUNTRYMAP';
-export const ADDRBOOK_EDIT_ADDRESSBOOK = 'ADDRBOOK_EDIT_ADDRESSBOOK';

@@ -30,7 +30,6 @@ export const ACTION_TO_ME_CLICK_VIEW_DETAILS = 'To Me Click View Details';
 
 // Quote and booking
 export const ACTION_SELECT_PACKAGE_TYPE = 'Select Package Type';
-export const ACTION_SELECT_DUTIABLE_SHIPMENT = 'Select Dutiable Shipment';
 export const ACTION_GET_QUOTE = 'Get Quote';
 export const ACTION_GET_NEW_QUOTE = 'Get New Quote';
 export const ACTION_EDIT_QUOTE_OR_BACK = 'Edit Quote or Go Back';
@@ -99,9 +98,7 @@ export const ACTION_EDIT_SHIPMENT_DETAILS = 'Edit Shipment Details';
 export const ACTION_ADD_CUSTOM_INVOICE = 'Add Custom Invoice';
 export const ACTION_CUSTOM_INVOICE_ERROR = 'Custom Invoice Error';
 export const ACTION_UPDATE_INVOICE_AMOUNT = 'Update Invoice Amount';
-export const ACTION_INVOICE_WEIGHT_ERROR = 'Invoice Weight Error';
 export const ACTION_CLICK_COMMODITY_CODE_INFO = 'Click Commodity Code';
-export const ACTION_CLICK_WEIGHT_INFO = 'Click Weight Code';
 export const ACTION_CLICK_SIGNATURE_LOGO_INFO = 'Click Signature Logo Info';
 export const ACTION_UPLOAD_DOCUMENT = 'Upload Document';
 export const ACTION_CLICK_CONTINUE_REVIEW_SHIPMENT = 'Click Continue From Review Shipment';

@@ -72,7 +72,6 @@ export const CTX_ADD_TO_ADDRESS_BOOK = 'vomo.add.to.address.book';
 export const CTX_ADDRESS_TYPE = 'vomo.address.type';
 export const CTX_ADDRESS_TYPE_OPTIONS = { MYADDRESS: 'MY ADDRESS', OTHERADDRESS: 'OTHER ADDRESS' } as const;
 export const CTX_FINAL_ADD_ADDRESS_METHOD = 'vomo.final.add.address.method';
-export const CTX_FINAL_ADD_ADDRESS_METHOD_OPTION = { FORM: 'FORM', AUTOCOMPLETE: 'AUTOCOMPLETE', MAP: 'MAP' } as const;
 export const CTX_IS_VALIDATED_ADDRESS = 'vomo.is.validated.address';
 
 // Quote
@@ -95,7 +94,6 @@ export const CTX_SCHEDULE_PICK_UP_STATUS_OPTION = OUTCOME;
 
 // Shipment creation
 export const CTX_CREATE_SHIPMENT_MODE = 'vomo.create.shipment.mode';
-export const CTX_CREATE_SHIPMENT_MODE_OPTION = { CLICKFLOW: 'CLICKFLOW', WALKFLOW: 'WALKFLOW' } as const;
 export const CTX_BUSINESS_PARTY = 'vomo.business.party';
 export const CTX_BUSINESS_PARTY_MODE_OPTION = { BUSINESSPARTY: 'BUSINESS PARTY', NONBUSINESS: 'NON BUSINESS PARTY' } as const;
 export const CTX_VAT_ID = 'vomo.vat.id';

@@ -5,9 +5,8 @@ export const SHIPMENTCREATE_PRODUCTCATEGORY_OPTIONALSERVICE = 'optionalServices'
 export const SHIPMENTCREATE_PRODUCTCATEGORY_TAX = 'tax';
 export const SHIPMENTCREATE_PRODUCTCATEGORY_DISCOUNTAPPLIED = 'discountApplied';
 
-/** Charge codes that decide where the cost summary files a line, whatever its category. */
+/** The charge code that decides where the cost summary files a line, whatever its category. */
 export const SHIPMENTCREATE_RATES_SCH = 'SCH'; // included service
-export const SHIPMENTCREATE_RATES_XCH = 'XCH'; // optional service
 
 export const SHIPMENTCREATE_PRODUCT_FUEL = 'FF';
 

@@ -13,8 +13,6 @@ export const SHIPMENTLABELCMS_TYPE_GARVIOLABEL = 'GarvioLabel';
 export const SHIPMENTLABELCMS_LABEL_GARVIOGUARANTEE = 'garvio-guarantee';
 export const SHIPMENTLABELCMS_TYPE_GARVIOURL = 'GarvioURL';
 export const SHIPMENTLABELCMS_LABEL_GARVIOURLLABEL = 'quote_value-label_garvio-guarantee';
-export const GARVIOGUARANTEE_LABEL = 'GARVIOGUARANTEE_LABEL'; // asks for the text
-export const GARVIOGUARANTEE_URL = 'GARVIOGUARANTEE_URL'; // asks for the address
 
 /** Titles of the declarations on an invoice; the three after the type are its label keys. */
 export const SHIPMENTLABELCMS_TYPE_INVOICE = 'invoice';

@@ -1,17 +1,10 @@
 /** Terms of trade: delivered at place unless an own account pays duties and taxes. */
 export const SHIPMENTCREATE_CUSTOMTERMS_DEFAULTCODE = 'DAP';
-export const SHIPMENTCREATE_CUSTOMTERMS_DEFAULTVALUE = 'DAP-Delivered at Place';
 export const SHIPMENTCREATE_CUSTOMTERMS_DEFAULTCODE_DDP = 'DDP';
 
 /** A customs invoice made by the app from the items, and one that the user attaches. */
 export const SHIPMENTCREATE_CREATE_INV_TYPE = 'M';
 export const SHIPMENTCREATE_OWN_INV_TYPE = 'O';
-
-/** Invoice codes of a shipment's purpose, and the categories they become. */
-export const SHIPMENTCREATE_INVOICECATEGORY_COMMERCIALCD = 'C';
-export const SHIPMENTCREATE_INVOICECATEGORY_COMMERCIAL = 'commercial';
-export const SHIPMENTCREATE_INVOICECATEGORY_PROFORMACD = 'P';
-export const SHIPMENTCREATE_INVOICECATEGORY_PROFORMA = 'proforma';
 
 /** Type of the reference rows that list reasons for export. */
 export const SHIPMENTCREATION_PURPOSE_TYPE_EXPORT = 'LIST_REASON_FOR_EXPORT';
@@ -21,14 +14,3 @@ export const SHIPMENTLABELPAPERWORK_TYPE_MRNPRICEVALUE = 'mrnPriceValue'; // fro
 export const SHIPMENTLABELPAPERWORK_TYPE_MRNPRICECURRENCY = 'mrnPriceCurrency';
 export const SHIPMENTLABELPAPERWORK_TYPE_MRNMANDATORYPLT = 'mrnMandatoryPLT'; // always for paperless trade
 export const ADDRESS_MASTERREFERENCENUMBER = 'master reference number'; // its name among the reference types
-
-/** Number fields of the invoice and its items. */
-export const SHIPMENTITEM_QUANTITY = 'quantity';
-export const SHIPMENTITEM_NETWEIGHT = 'netweight';
-export const SHIPMENTITEM_UNITAMT = 'unitamt';
-export const SHIPMENTNVOICE_TOTALINVOICE = 'totalinvoice';
-
-/** What the invoice step goes on with once a guest has confirmed a mobile number. */
-export const SCINVOICE_ACTION_SKIP = 'SCINVOICE_ACTION_SKIP';
-export const SCINVOICE_ACTION_DECLAREVALUEVALIDATION = 'SCINVOICE_ACTION_DECLAREVALUEVALIDATION';
-export const SCINVOICE_ACTION_LOKRA = 'SCINVOICE_ACTION_LOKRA';

@@ -45,8 +45,6 @@ export const FEATURES_CHAT = 'Chat';
 export const FEATURES_COMM_PREFERENCE = 'CommPreference';
 export const FEATURES_DELIVERY_PREFERENCE = 'DeliveryPreference';
 export const FEATURES_MOBILENUMBER_VALIDATION = 'MobileNumberValidationAPI';
-export const FEATURES_QVX = 'QVX'; // counters among the service points
-export const FEATURES_DROPOFF = 'Drop Off';
 export const FEATURES_INVORA = 'invora';
 export const FEATURES_DARKMODE = 'DarkMode'; // in lower case, the country setting that allows the dark theme
 

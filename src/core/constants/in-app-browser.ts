@@ -1,6 +1,5 @@
-/** Opens a link in the device's own browser, or in the app's. */
+/** Opens a link in the device's own browser. */
 export const ANCHOR_TARGET_SYSTEM = '_system';
-export const ANCHOR_TARGET_BLANK = '_blank';
 
 /** How pages in the app's browser look and close. Who needs another title or dark mode changes a copy. */
 export const INAPPBROWSER_OPTIONS_ANDROID = {
@@ -53,10 +52,6 @@ export const INAPPBROWSER_OPTIONS_ANDROID_SECURE = {
   validfromlbl: 'Valid from',
   validtolbl: 'Valid until',
 } as const;
-
-/** The delivery site. */
-export const INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY = INAPPBROWSER_OPTIONS_ANDROID;
-export const INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY_SECURE = INAPPBROWSER_OPTIONS_ANDROID_SECURE;
 
 /** Payment pages start without what earlier ones left. */
 export const INAPPBROWSER_OPTIONS_ANDROID_PAYMENT = { ...INAPPBROWSER_OPTIONS_ANDROID, clearcache: 'yes' } as const;

@@ -1,13 +1,9 @@
 /** How an address is shown. */
 export const MAP_DISPLAY_HIDE = 'hide';
 export const MAP_DISPLAY_AW = 'addressWidget';
-export const MAP_DISPLAY_MAP = 'map';
 
 /** Whose maps a country uses; only Google's can be shown. */
 export const MAP_TYPE_GOOGLE = 'google';
-export const MAP_TYPE_BING = 'bing';
-export const MAP_TYPE_BAIDU = 'baidu';
-export const MAP_TYPE_NAVER = 'naver';
 
 /** Components of an address in Google's geocoding results. */
 export const MAPS_STREET_NUMBER = 'street_number';
@@ -28,7 +24,3 @@ export const MAPS_ADMIN_AREA_LVL5 = 'administrative_area_level_5';
 export const MAPS_POSTAL_CODE = 'postal_code';
 export const MAPS_COUNTRY = 'country';
 export const MAPS_POLITICAL = 'political';
-
-/** What the map adds to them in its own address record. */
-export const MAPS_COUNTRYCODE = 'countryCode';
-export const MAPS_COUNTRYNAME = 'countryName';

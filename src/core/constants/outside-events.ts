@@ -1,8 +1,3 @@
-// Events of push messages.
-export const EVENT_PUSH_REGISTRATION = 'registration';
-export const EVENT_PUSH_NOTIFICATION = 'notification';
-export const EVENT_PUSH_ERROR = 'error';
-
 // Messages of framed pages.
 export const EVENT_IFRAME_MESSAGE = 'message';
 export const EVENT_IFRAME_DATA_ACTION_DOWNLOAD = 'download';

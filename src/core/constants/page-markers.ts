@@ -14,9 +14,4 @@ export const PAGE_SHIPMENTCREATION_PRINTPOPOVER = 'ShipmentCreationPrintPopover'
 
 export const SYNC_HOMENEWPAGE = 'HomeNewPage'; // the sync follows a sign-in or sign-out and leads to the side menu
 export const EDITEMAIL_FROMHOMPAGE = 'fromHomePage';
-export const KR_TERMS_PERSONALINFOPAGE = 'personalInfoPage'; // the side menu asks a Korean user for consent
 export const KOREA_TERMS = 'TCS';
-
-/** The field that set off the question whether to change the country. */
-export const GETAQUOTE_SHIPTO = 'GETAQUOTE_SHIPTO';
-export const GETAQUOTE_MAP = 'GETAQUOTE_MAP';

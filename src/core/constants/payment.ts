@@ -1,14 +1,6 @@
 /** Accounts of a shipment, by what they pay. */
-export const ACCOUNT_TYPE_SHIPPERACC = 'shipperAcc';
 export const ACCOUNT_TYPE_TRANSPORTATIONCHARGESACC = 'transportationChargesAcc';
 export const ACCOUNT_TYPE_DUTIESANDTAXESACC = 'dutiesAndTaxesAcc';
-
-/** Who else may pay. */
-export const ACCOUNT_TYPE_RECEIVER = 'receiver';
-export const ACCOUNT_TYPE_THIRDPARTY = 'thirdParty'; // duties and taxes
-export const ACCOUNT_TYPE_THIRDPARTYTRANSPORT = 'thirdPartyTransport';
-export const ACCOUNT_TYPE_OTHERS = 'Others'; // without an account, for example by card
-export const ACCOUNT_TYPE_THIRDPARTYACC = 'Third party account'; // as the list of payers shows it
 
 /** What an account number is checked for. */
 export const ACCOUNT_TYPE_SHIPMENT_MANIFESTATION = 'SM'; // creating a shipment

@@ -25,19 +25,8 @@ export const SCHEDULE_PICKUP_BACK_TEXT = 'Back door';
 export const SCHEDULE_PICKUP_FRONT_TEXT = 'Front door';
 export const SCHEDULE_PICKUP_LOADING_TEXT = 'Loading dock';
 
-// Texts that the backend words: weight alerts and the payment disclaimer.
+// Weight alerts, which the backend words.
 export const SCHEDULE_PICKUP_TYPE_PUALERT = 'PUALERT';
-export const SCHEDULE_PICKUP_TYPE_WARNING = 'warning';
 export const SCHEDULE_PICKUP_IN_RANGE_KEY = 'schedule-pickup_alert_total-weight';
-export const SCHEDULE_PICKUP_TYPE_ERROR = 'error';
 export const SCHEDULE_PICKUP_MAX_KEY = 'schedule-pickup_error_max-total-weight';
 export const SCHEDULE_PICKUP_MAX_VALUE = '{maxValue}';
-export const SCHEDULE_PICKUP_TYPE_P = 'P';
-export const SCHEDULE_PICKUP_LABEL_KEY_DISCLAIMER = 'paymentDisclaimer';
-
-// Fields of the form.
-export const SCHEDULE_PICKUP_LENGTH = 'length';
-export const SCHEDULE_PICKUP_WIDTH = 'width';
-export const SCHEDULE_PICKUP_HEIGHT = 'height';
-export const SCHEDULE_PICKUP_TOTALWEIGHT = 'totalWeight';
-export const SCHEDULE_PICKUP_TOTALQUANTITY = 'totalQuantity';

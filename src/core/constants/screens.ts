@@ -1,7 +1,3 @@
-/** The loading indicator of every page, and that of the screens before the first page. */
-export const LOADER_PROPERTIES = { cssClass: 'loading-props', spinner: 'crescent', showBackdrop: true } as const;
-export const LOADER_PROPERTIES_RED_NO_BACKDROP = { cssClass: 'loading-props-red', spinner: 'crescent', showBackdrop: false } as const;
-
 /** The largest count in a bubble, and the text for any above it. */
 export const MAX_BUBBLECOUNT = 99;
 export const MAX_BUBBLECOUNT_DISP = '99+';

@@ -13,13 +13,3 @@ export const CHAT_SEPERATOR_LOCALE = '~';
 
 /** Countries that show maps differently. */
 export const GOOGLE_MAPS_DISPLAY_DISABLED_LIST_SEPARATOR_COUNTRY = '^';
-
-/** Modules that ask for a review of the app. */
-export const INAPPREVIEW_SEPARATOR_MODULE = '|';
-
-export const CALENDAR_SEPERATOR_LANGUAGES = ',';
-
-/** Emergency texts, each with its country first. */
-export const SHIPMENTCREATE_EMERGENCY_SEPARATOR = '|';
-export const SHIPMENTCREATE_EMERGENCY_SPLIT = '^';
-export const SHIPMENTCREATE_EMERGENCY_CTRY_ALL = 'ALL'; // stands for every country

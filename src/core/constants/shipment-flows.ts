@@ -11,17 +11,6 @@ export const RATES_SHIPMENTCATEGORY_WALKFLOW = 'walkFlow';
 export const SHIPMENTINSURANCE_TYPE_CLICKFLOW = 'clickFlow';
 export const SHIPMENTINSURANCE_TYPE_WALKFLOW = 'walkFlow';
 
-export const SHIPMENT_TYPE_PACKAGE = 'package';
-export const SHIPMENT_TYPE_DOCUMENT = 'document';
-
 /** A country's flow that takes only packages or only documents; any other value allows both. */
 export const SHIPPING_TYPE_PACKAGE = 'PACKAGE';
 export const SHIPPING_TYPE_DOCUMENT = 'DOCUMENT';
-
-/** Whether created shipments are listed or searched. */
-export const SHIPMENTCREATE_GET_DATA = 'SHIPMENTCREATE_GET_DATA';
-export const SHIPMENTCREATE_SEARCH_DATA = 'SHIPMENTCREATE_SEARCH_DATA';
-
-/** The side of the shipment whose address is shown. */
-export const SHIPMENTCREATE_COUNTRYNAME_TYPE_FROM = 'from';
-export const SHIPMENTCREATE_COUNTRYNAME_TYPE_TO = 'to';

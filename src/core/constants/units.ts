@@ -19,13 +19,8 @@ export const LOKRA_DISTANCE_UNIT_KILOMETERS = 'km';
 
 /** How a country writes decimals. */
 export const DECIMALSEPARATOR_DOT = 'dot';
-export const DECIMALSEPARATOR_COMMA = 'comma';
 
 /** Form of a time text that is to be parsed. */
 export const SHIPMENT_TIME_SF2 = 'sf2'; // date and time with a "T" between them
 export const SHIPMENT_TIME_24H = '24h';
 export const SHIPMENT_TIME_12H = '12h';
-
-/** Markers in a lower-cased time text. */
-export const SHIPMENT_TIME_AM = 'am';
-export const SHIPMENT_TIME_PM = 'pm';

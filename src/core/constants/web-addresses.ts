@@ -9,7 +9,6 @@ export const DEV_INTERNAL_PACKAGE = `${PRD_PUBLIC_PACKAGE}.internal.dev`;
 
 /** The backend that each build calls; any other build calls that of development. */
 export const PRD_PUBLIC_URL = webAddress(settings.backends.production);
-export const PRD_INTERNAL_URL = PRD_PUBLIC_URL;
 export const BETA_INTERNAL_URL = webAddress(settings.backends.beta);
 export const TEST_INTERNAL_URL = webAddress(settings.backends.test);
 export const DEV_INTERNAL_URL = webAddress(settings.backends.development);

@@ -6,24 +6,15 @@ import dayjs from './dayjs';
 export type DateLike = Date | string;
 
 export const getNextDayDate = (date: DateLike): string => dayjs(date).add(1, 'day').format('YYYY-MM-DD');
-/** From "DD-MM-YYYY" to "YYYY-MM-DD", some days later. */
-export const getCustomAddDaysV2 = (text: string, days: number): string => dayjs(text, 'DD-MM-YYYY').add(days, 'day').format('YYYY-MM-DD');
 /** From "DD/MM/YYYY" to "YYYY-MM-DD". */
 export const formatShippingDate = (text: string): string => text.split('/').reverse().join('-');
 
 // Texts of requests and documents, in English.
-export const convertDateSchedule = (date: DateLike): string => dayjs(date).format('ddd, DD MMM YYYY');
 export const getManifestDateToday = (date: DateLike): string => dayjs(date).format('DD MMM YYYY');
 /** The backend expects the blank at the end. */
 export const getManifestTimeToday = (date: DateLike): string => dayjs(date).format('HH:mm:ss [GMT]ZZ ');
 export const getInvoiceDateToday = (date: DateLike): string => dayjs(date).format('YYYY-MM-DD[T]HH:mm:ss');
 export const getVATInvoiceDate = (date: DateLike): string => dayjs(date).format('YYYY-MM-DD');
-
-/** The time of a date-time text; one in UTC loses its seconds. */
-export function getTimeOnly(text: string): string {
-  const time = text.slice(text.indexOf('T') + 1);
-  return time.includes('Z') ? time.split(':', 2).join(':') : time;
-}
 
 /** Back to the last quarter of an hour: 10:59 becomes 10:45. */
 export function getNearestTime(date: DateLike): string {
@@ -46,7 +37,6 @@ export function pickupGetPUType(date: DateLike, offset?: string): string {
 
 export const shipmentEDDPassDate = (date: DateLike): boolean => dayjs(date).isBefore(dayjs(), 'day');
 export const hasPassedToday = (text: string): boolean => shipmentEDDPassDate(formatShippingDate(text));
-export const checkPickupCutOffTime = (time: DateLike, cutOff: DateLike): boolean => dayjs(time).isAfter(dayjs(cutOff));
 
 /** "Wednesday, 4th March from 9:05 to 11:30" */
 export function getServerMaintenanceDateFormat(start: DateLike, end: DateLike): string {

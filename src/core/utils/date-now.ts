@@ -3,7 +3,6 @@ import dayjs, { Dayjs } from './dayjs';
 /** Open ends of date ranges. */
 export const future = dayjs().add(100, 'year').format('YYYY-MM-DD');
 export const futurePlusOne = dayjs().add(101, 'year').format('YYYY-MM-DD');
-export const past = dayjs().subtract(100, 'year').format('YYYY-MM-DD');
 
 /** Now, as a clock at a UTC offset such as "+08:00" shows it; without one, as the device's own does. */
 function now(offset?: string): Dayjs {
@@ -16,16 +15,12 @@ export const getToday = (offset?: string): string => now(offset).format('YYYY-MM
 export const getTomorrow = (offset?: string): string => now(offset).add(1, 'day').format('YYYY-MM-DD');
 export const getYesterday = (): string => getDateNdays(-1);
 export const getDateNdays = (days: number): string => now().add(days, 'day').format('YYYY-MM-DD');
-export const getSeventhDay = (): Date => now().add(6, 'day').toDate();
 /** The oldest day that the shipment lists keep. */
 export const getLimitMinDate = (): string => getDateNdays(-21);
 export const getCurrentDateOnly = (): string => now().format('DD/MM/YYYY');
-/** "1" for Monday to "7" for Sunday. */
-export const getTodayDay = (): string => String(now().day() || 7);
 
 export const getCurrentTime = (offset?: string): string => now(offset).format('HH:mm');
 export const getCurrentDate = (): string => new Date().toISOString();
-export const getTodayEpoch = (): number => now().unix();
 
 /** Booking time of a rates request. */
 export const getTodayBkgDtm = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:mm:ss');
@@ -42,8 +37,6 @@ export function getNextQuarterHour(offset?: string): string {
   return time.add(15 - (time.minute() % 15), 'minute').format('YYYY-MM-DD[T]HH:mm');
 }
 
-// The quarters of the current hour; the fourth is the next full hour.
+// The first quarter of the current hour, and the fourth, which is the next full hour.
 export const getTodayDeviceOffsetFirstQuarter = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:15');
-export const getTodayDeviceOffsetSecondQuarter = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:30');
-export const getTodayDeviceOffsetThirdQuarter = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:45');
 export const getTodayDeviceOffsetFourthQuarter = (offset?: string): string => now(offset).add(1, 'hour').format('YYYY-MM-DD[T]HH:00');

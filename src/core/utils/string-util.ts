@@ -7,8 +7,6 @@ export const GROUP_SEPARATOR = ',';
 export const COMMA_SEPARATOR = ',';
 export const GROUP_COMMA_SEPARATOR = '.';
 
-export const concat = (a: string | undefined, b: string): string => (a ? `${a}, ${b}` : b);
-
 export const transformCapitalizeCase = (text = ''): string => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
 /** For names that systems write all in capitals or all in small letters. Any other stays as its owner writes it: "O'Hara". */
 export function transformTitleCase(text = ''): string {
@@ -53,14 +51,10 @@ function isEmail(text: string): boolean {
   return !more.length && LOCAL_PART.test(localPart) && DOMAIN.test(domain ?? '');
 }
 
-export const validateTrackingNumber = (text = ''): boolean => /^[A-Za-z\d]+$/.test(text);
-export const validateAlphanumericInput = validateTrackingNumber;
 /** True for what labels can be printed with: plain characters and the accented letters of Western Europe. */
 export const validateNonASCIIInput = (text = ''): boolean => /^[ -~À-ÿ]*$/.test(text);
 /** True when the text holds an emoji. */
 export const validateEmojiInput = (text = ''): boolean => /\p{Extended_Pictographic}/u.test(text);
-/** True for blanks and nothing else. */
-export const validateAllSpaces = (text = ''): boolean => /^\s+$/.test(text);
 
 /** A number's text without leading zeros and group separators; "0" stays. */
 export function unFormat(value: Value, commaMode: boolean): string {
@@ -92,6 +86,3 @@ export function formatCurrency(text: string, decimals = 2): string {
 export const formatWholeNumber = (text: string): string => format(digitsOf(text) || '0', false);
 
 const digitsOf = (text: string): string => numbersChecker(text).replace(/^0+/, '');
-
-/** The whole number that a text begins with; 0 for an empty one. */
-export const convertFromStringToNumber = (text: string | undefined): number => (text ? parseInt(text, 10) : 0);

@@ -5,8 +5,6 @@ export const SHIPMENTS_SERVICE = 'shipments';
 export const RATES_SERVICE_NAME = 'rates';
 export const NOTIFICATIONS_SERVICE = 'notifications';
 
-export const LABELS_SERVICE_NAME = COMMON_SERVICE;
-
 // Sent with service "common".
 export const COMMON_METHOD_LEGALINFO = 'legalInfo';
 export const COMMON_METHOD_LANGUAGES = 'countryLanguages';

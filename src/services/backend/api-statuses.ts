@@ -43,23 +43,9 @@ export const ULVO_ERROR_RESPONSE_DETAILS = 'RAT10002';
 
 // `validPL` of a checked postal location.
 export const RATES_VALIDATEPOSTALLOCATION_VALIDPL_TRUE = 'true';
-export const RATES_VALIDATEPOSTALLOCATION_VALIDPL_FALSE = 'false';
 export const RATES_VALIDATEPOSTALLOCATION_VALIDPL_AMBIGUOUS = 'ambiguous';
 
-// Customer accounts at the payment step: `statusCode` of the reply.
-export const ACC_INVALIDACC_10001 = '10001';
-export const ACC_SERVERERR = '10002';
-export const ACC_INVALIDACC_10003 = '10003';
-export const ACC_INACTIVEACC = '10004';
-export const ACC_EXPORTACCONLY = '10005';
-export const ACC_UNAUTHORIZED = '10006';
-
 // Shipments that a system behind the backend refused: `statusCode` of the reply, shown to the user.
-export const SHIP_MANIFESTXKT_ERR = 'SHP10002';
-export const SHIP_MANIFESTYOMS_ERR = 'SHP10003';
-export const SHIP_MANIFESTKVB_ERR = 'SHP10004';
-export const SHIP_MANIFESTRV9_ERR = 'SHP10005';
-export const SHIP_MANIFESTQHF_ERR = 'SHP10006';
 export const SHIP_MAXCREATION_ERR = 'SHP10020';
 
 // Payment and labels: `statusCode` of the reply. The first three mean "ask again".

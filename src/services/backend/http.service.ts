@@ -21,7 +21,7 @@ const BACKENDS: Partial<Record<string, string>> = {
   [AppConstants.DEV_INTERNAL_PACKAGE]: AppConstants.DEV_INTERNAL_URL,
   [AppConstants.TEST_INTERNAL_PACKAGE]: AppConstants.TEST_INTERNAL_URL,
   [AppConstants.BETA_INTERNAL_PACKAGE]: AppConstants.BETA_INTERNAL_URL,
-  [AppConstants.PRD_INTERNAL_PACKAGE]: AppConstants.PRD_INTERNAL_URL,
+  [AppConstants.PRD_INTERNAL_PACKAGE]: AppConstants.PRD_PUBLIC_URL,
   [AppConstants.PRD_PUBLIC_PACKAGE]: AppConstants.PRD_PUBLIC_URL,
 };
 

@@ -7,7 +7,7 @@ import { Package } from '@app/core/records/package';
 import { CountryDao } from '@app/storage/dao/country.dao';
 import { LanguageJsonDao } from '@app/storage/dao/language-json.dao';
 import { PackageDao } from '@app/storage/dao/package.dao';
-import { LABELS_METHOD_NAME, LABELS_SERVICE_NAME } from '@app/services/backend/api-methods';
+import { COMMON_SERVICE, LABELS_METHOD_NAME } from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { AppVersionDetails, ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { Labels, ServerFiles } from '@app/services/backend/server-files.service';
@@ -35,7 +35,7 @@ export class GenericService {
   async getLabelsOnLine(): Promise<LabelEntry[]> {
     const data = { countryCode: this.globals.currentUser().userCountryCd };
     const expects = rows({ languageCd: key, labelKey: key, labelValue: text });
-    return (await this.http.call<LabelEntry[] | null>({ method: LABELS_METHOD_NAME, service: LABELS_SERVICE_NAME, data, expects })) ?? [];
+    return (await this.http.call<LabelEntry[] | null>({ method: LABELS_METHOD_NAME, service: COMMON_SERVICE, data, expects })) ?? [];
   }
 
   /** The labels that the phone keeps for a language; nothing when it has none. */

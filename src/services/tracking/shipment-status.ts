@@ -1,6 +1,5 @@
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Shipment } from '@app/core/records/shipment';
-import { stageNamed } from './shipment-stage';
 
 type State = Pick<Shipment, 'status' | 'checkPoint'>;
 
@@ -22,11 +21,6 @@ const END_OF_DAY: unknown[] = [AppConstants.SHIPMENT_BY_EOD, AppConstants.SHIPME
 /** Whether a shipment has one of the `CHECK_POINT_STATUS_` names, in any letter case. */
 export function hasStatus({ status }: Pick<Shipment, 'status'>, name: string): boolean {
   return status?.toUpperCase() === name;
-}
-
-/** The label of a status in any letter case; an unknown one comes back as it is. */
-export function getStatusTranslationKey(status: string): string {
-  return stageNamed(status)?.label ?? status;
 }
 
 /** The label for a time that isn't one on the clock; any other comes back as it is. */

@@ -29,18 +29,18 @@ interface GuestConsent {
 const OF_GUESTS: Partial<Record<string, GuestConsent>> = {
   [AppConstants.FEATURE_CODE_SHIPMENTCREATION]: {
     setting: 'createShipmentConsent',
-    labelKey: 'common_consent_details',
+    labelKey: AppConstants.SHIPMENTLABEL_COMMON_CONSENT_DETAILS,
     title: 'common_shipmentDetails',
   },
   [AppConstants.FEATURE_CODE_SCHEDULEPICKUPGUEST]: {
     setting: 'schedulePickupConsent',
-    labelKey: 'common_consent_details',
+    labelKey: AppConstants.SHIPMENTLABEL_COMMON_CONSENT_DETAILS,
     title: 'schedule_pickup',
   },
-  [AppConstants.FEATURES_CHAT]: { setting: 'liveChatConsent', labelKey: 'liveChat_consent_details', title: 'common_livechat' },
+  [AppConstants.FEATURES_CHAT]: { setting: 'liveChatConsent', labelKey: AppConstants.SHIPMENTLABEL_LIVECHAT_CONSENT_DETAILS, title: 'common_livechat' },
   [AppConstants.FEATURE_CODE_REGISTERORLOGIN]: {
     setting: 'registrationConsent',
-    labelKey: 'registration_consent_details',
+    labelKey: AppConstants.SHIPMENTLABEL_REGISTRATION_CONSENT_DETAILS,
     title: 'registration_signup',
   },
 };
@@ -110,7 +110,7 @@ export class ConsentUtils {
     name?: string,
   ): Promise<UserConsentResult> {
     if (await this.verifyUserConsentExists()) return { isConsentSubmitted: true };
-    const { consentData } = await this.ask('registration_consent_details', title, countryCd, languageCd);
+    const { consentData } = await this.ask(AppConstants.SHIPMENTLABEL_REGISTRATION_CONSENT_DETAILS, title, countryCd, languageCd);
     if (!consentData) return { isConsentSubmitted: false };
     const kept = await this.alerts.while(() => this.registration.addUserConsentForUser({ ...consentData, ...(name && { name }) }));
     return { isConsentSubmitted: !!(kept?.privacyConsent || kept?.marketingConsent || kept?.advertisingConsent) };

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular';
 import { Channel } from '@app/core/channel-values/channel-values';
-import * as AppConstants from '@app/core/constants/app-constants';
+import * as Channels from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { BrowserHistory } from '@app/platform/browser-history';
@@ -64,7 +64,7 @@ function phone({
   const globals = TestBed.inject(Globals);
   for (const flag of flags) globals[flag].set(true);
   const events = TestBed.inject(Events);
-  const channels = Object.entries(AppConstants).filter(([name]) => name.startsWith('EVENT_'));
+  const channels = Object.entries(Channels).filter(([name]) => name.startsWith('EVENT_'));
   for (const [name, channel] of channels) events.subscribe(channel as Channel, () => happened.push(name));
   if (own) TestBed.runInInjectionContext(() => onBack(own, () => happen('own way back')));
   TestBed.inject(BackButton).canGoBack = () => !root;

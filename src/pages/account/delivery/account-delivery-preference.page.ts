@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { ADDRBOOK_TYPE_ADDRESSBOOK, ADDRBOOK_TYPE_ADDRESSBOOK_PA } from '@app/core/constants/address-pages';
 import { ADOBE_SUBMODULE_ACCOUNT_DELIVERY_PREFERENCE } from '@app/core/constants/analytics';
-import { INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY } from '@app/core/constants/in-app-browser';
+import { INAPPBROWSER_OPTIONS_ANDROID } from '@app/core/constants/in-app-browser';
 import { Globals } from '@app/core/globals/globals';
 import { getBuildInformation } from '@app/core/utils/device-util';
 import { DeviceInfo } from '@app/platform/device-info';
@@ -68,7 +68,7 @@ export class AccountDeliveryPreferencePage {
     const domain = this.globals.generalSettings().deliveryPreferenceDomainURL?.replace('{countryCd}', userCountryCd.toLowerCase());
     if (!domain || !this.network.online()) return this.view.set('failed');
     this.site.open(`${domain}api/auth/tvex`, {
-      options: { ...INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY, windowtitlecaption: this.translate.instant('account_deliveryPreference') },
+      options: { ...INAPPBROWSER_OPTIONS_ANDROID, windowtitlecaption: this.translate.instant('account_deliveryPreference') },
       signInURL: domain,
       page: `/customer/standing-instruction.xhtml?src=tvex&locale=${userLanguageCode}-${userCountryCd}&appVersion=${getBuildInformation(this.device)}`,
       left: (closedBy) => (closedBy === 'failure' ? this.view.set('failed') : this.navigator.backOr('/new-settings')),

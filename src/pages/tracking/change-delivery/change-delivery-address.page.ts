@@ -90,9 +90,7 @@ export class ChangeDeliveryAddressPage implements OnInit {
   private options(address: string): BrowserOptions {
     const isSecure = this.requireSecureBrowser() && this.globals.generalSettings().showPaymentURL === AppConstants.INDICATOR_YES;
     return {
-      ...(isSecure
-        ? AppConstants.INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY_SECURE
-        : AppConstants.INAPPBROWSER_OPTIONS_ANDROID_CHANGEDELIVERY),
+      ...(isSecure ? AppConstants.INAPPBROWSER_OPTIONS_ANDROID_SECURE : AppConstants.INAPPBROWSER_OPTIONS_ANDROID),
       windowtitlecaption: this.translate.instant('changedelivery_titleHeader'),
       isdarkmode: this.globals.isDarkThemeLoaded() ? 'yes' : 'no',
       paymentgatewaystring: extractHostnameFromLink(address),
