@@ -1,8 +1,11 @@
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono, type Context, type MiddlewareHandler } from 'hono';
 import { existsSync } from 'node:fs';
+import { basename } from 'node:path';
 import { countryPicture } from './pictures.ts';
 import type { CarrierEnv } from './state/state.ts';
+
+const LABELS = 'src/assets/labels';
 
 /** The build's own files, named after their content. */
 const HASHED = /^\/(media\/)?[^/]+-[\w-]{8}\.\w+$/;
@@ -13,7 +16,7 @@ export function files(app: string): Hono<CarrierEnv> {
   const routes = new Hono<CarrierEnv>();
 
   routes.get('/static/*', from('carrier'));
-  routes.get('/static/languages/*', from('src/assets/labels', '/static/languages'));
+  routes.get('/static/languages/*', labels());
   routes.get('/static/img/bg/v2/:device{mobile|tablet}/:file{bg-[A-Z][A-Z]\\.jpg}', ({ req, body }) =>
     body(countryPicture(req.param('file').slice(3, 5), req.param('device') === 'tablet'), 200, { 'Content-Type': 'image/svg+xml' }),
   );
@@ -33,6 +36,18 @@ const keepOutOfFrames: MiddlewareHandler<CarrierEnv> = async (context, next) => 
   await next();
   context.header('Content-Security-Policy', "frame-ancestors 'self'");
 };
+
+/** A language in any country: where the country has no variety of its own, the file is that of the language. */
+function labels(): MiddlewareHandler<CarrierEnv> {
+  return serveStatic({
+    root: LABELS,
+    rewriteRequestPath(path) {
+      const code = basename(path, '.json');
+      return `/${existsSync(`${LABELS}/${code}.json`) ? code : code.split('-')[0]}.json`;
+    },
+    onFound: setCaching,
+  });
+}
 
 function from(folder: string, under = ''): MiddlewareHandler<CarrierEnv> {
   if (!existsSync(folder)) return (_, next) => next();

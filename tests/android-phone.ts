@@ -104,7 +104,7 @@ function playedPlugins(carrier: Carrier): Record<string, Plugin> {
     PushNotifications: { checkPermissions: granted, requestPermissions: granted, register: nothing },
     PushSetup: { check: () => ({ configured: false }) },
     SecureStoragePlugin: store(),
-    Sim: { getCountry: () => ({ countryCode: 'be' }) },
+    Sim: { getCountry: () => ({ countryCode: 'ie' }) },
     SplashScreen: { hide: nothing },
     StatusBar: { setStyle: nothing },
   };

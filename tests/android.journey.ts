@@ -18,7 +18,7 @@ test('on an Android phone with an old web view, a new user is in the country of 
   const calls = await playAndroid(phone, carrier);
 
   await phone.goto(WEB_VIEW);
-  await expect(phone.getByText('Belgium')).toBeVisible();
+  await expect(phone.getByText('Ireland')).toBeVisible();
   await agree(phone);
 
   await phone.goto(`${WEB_VIEW}/tracking`);

@@ -24,6 +24,7 @@ const courier = (phone: Page): Locator => phone.getByRole('radio', { name: /^Yes
 /** Waits until the step is the only one on the screen. */
 async function arriveAt(phone: Page, step: RegExp): Promise<void> {
   await expect(phone).toHaveURL(step);
+  await expect(phone.locator(`app-${phone.url().split('/').at(-1)}`)).toBeVisible();
   await expect(phone.getByRole('heading', { level: 1 })).toHaveCount(1);
 }
 

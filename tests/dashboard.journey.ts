@@ -49,19 +49,19 @@ test('without a network the tabs stay within reach', async ({ start }) => {
 });
 
 test('who moves to another country from the menu has its menu and its news at once', async ({ carrier, start }) => {
-  change(carrier.state, 'BE', 'SchedulePickupGuest', 'N');
-  infoAlerts(carrier.state).set('BE', [{ message: 'Strike in Ghent', seq: '1' }]);
+  change(carrier.state, 'IE', 'SchedulePickupGuest', 'N');
+  infoAlerts(carrier.state).set('IE', [{ message: 'Strike in Cork', seq: '1' }]);
   const phone = await start({ country: 'GB' });
   await phone.getByRole('button', { name: 'Menu' }).click();
   await expect(phone.getByRole('button', { name: 'Book a pickup' })).toBeVisible();
   await phone.getByRole('button', { name: 'Country United Kingdom' }).click();
-  await phone.getByRole('button', { name: 'Belgium' }).click();
+  await phone.getByRole('button', { name: 'Ireland' }).click();
 
-  await expect(phone.getByText('Strike in Ghent')).toBeVisible();
+  await expect(phone.getByText('Strike in Cork')).toBeVisible();
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'OK' }).click();
   await phone.getByRole('button', { name: 'Menu' }).click();
-  await expect(phone.getByRole('button', { name: 'Country Belgium' })).toBeVisible();
+  await expect(phone.getByRole('button', { name: 'Country Ireland' })).toBeVisible();
   await expect(phone.getByRole('button', { name: 'Book a pickup' })).toBeHidden();
 });
 

@@ -9,6 +9,8 @@ type Values = Record<string, unknown>;
 export interface Owner {
   /** Where a guest is; a user is where they live. */
   country?: string;
+  /** What the owner reads, by the backend's code; English unless told. */
+  language?: string;
   /** The e-mail address of who is signed in. */
   user?: string;
 }
@@ -17,12 +19,12 @@ export interface Owner {
  * Gives a new phone the key-value store of somebody who has agreed to the terms, and maybe signed in. It has no tables, so the app
  * fills them from the journey's own carrier when it starts: that takes half as long as the way through the terms and the sign-in.
  */
-export async function handTo(phone: Page, state: State, { country = 'BE', user }: Owner): Promise<void> {
+export async function handTo(phone: Page, state: State, { country = 'BE', language = 'en', user }: Owner): Promise<void> {
   const values = {
     DATABASE_VERSION: 52,
     USER_AGREED_TERMS_v4: true,
-    APP_USER: { userCountryCd: country, userLanguageCode: 'en' },
-    ...(user && (await signedIn(state, user))),
+    APP_USER: { userCountryCd: country, userLanguageCode: language },
+    ...(user && (await signedIn(state, user, language))),
   };
   await phone.addInitScript((first: Values) => {
     if (window !== top) return;
@@ -34,10 +36,11 @@ export async function handTo(phone: Page, state: State, { country = 'BE', user }
   }, values);
 }
 
-async function signedIn(state: State, email: string): Promise<Values> {
+async function signedIn(state: State, email: string, languageCd: string): Promise<Values> {
   const user = findUser(state, email);
   if (!user) throw new Error(`The carrier doesn't know ${email}`);
-  const { languageCd, notifyShipment, notifyPromotion, notifyInfo } = user.settings;
+  user.settings.languageCd = languageCd;
+  const { notifyShipment, notifyPromotion, notifyInfo } = user.settings;
   const tokens = await tokensFor(state, user);
   return {
     USER_ALREADY_LOGIN_v4: true,

@@ -3,6 +3,7 @@ import type { Carrier } from '../carrier/carrier.ts';
 import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { findUser } from '../carrier/state/users.ts';
 import { agree, expect, expectAccessible, signIn, test, type Start } from './app.ts';
+import { labelsOf } from './labels.ts';
 
 const NORA = 'nora@trevik.example';
 const NUMBER = '+32470123456';
@@ -13,8 +14,6 @@ const DETAILS = {
   'E-mail address': NORA,
   Password: 'Parcel-2027',
 };
-
-test.use({ locale: 'en-BE' });
 
 async function openForm(start: Start): Promise<Page> {
   const phone = await start({ at: '/signup-info' });
@@ -30,7 +29,10 @@ const next = (phone: Page) => phone.getByRole('button', { name: 'Next' }).click(
 
 async function enterCode(phone: Page, carrier: Carrier, number: string): Promise<void> {
   await expect(phone).toHaveURL(/registration-verify/);
-  await phone.getByLabel('Digit 1 of 6').fill(oneTimeCodes(carrier.state).get(number)?.text ?? '');
+  await phone
+    .locator('app-code-field input')
+    .first()
+    .fill(oneTimeCodes(carrier.state).get(number)?.text ?? '');
 }
 
 test('a new user confirms the number and the e-mail address, and is in', async ({ start, carrier }) => {
@@ -76,25 +78,29 @@ test('nothing typed is lost: neither by a refusal, nor on the way back, nor when
     await expect(phone.getByLabel(label, { exact: true })).toHaveValue(text);
 });
 
-test('whoever moves to Korea on the way is asked for the consent, which the account then has', async ({ start, carrier }) => {
+test('whoever moves to Korea on the way is asked for the consent in Korean, which the account then has', async ({ start, carrier }) => {
+  const korean = labelsOf('ko');
   const phone = await openForm(start);
+  const goOn = () => phone.getByRole('button', { name: korean['registration_next'] }).click();
+  await fill(phone, DETAILS);
   await phone.getByRole('button', { name: '+32' }).click();
   await phone.getByText('South Korea').click();
-  await fill(phone, { ...DETAILS, 'Mobile number': '01012345678' });
-  await next(phone);
+  await phone.getByLabel(korean['registration_mobileNumber'], { exact: true }).fill('01012345678');
+  await goOn();
   const consent = phone.frameLocator('iframe');
-  await consent.getByRole('button', { name: 'Cancel' }).click();
-  await expect(phone.getByLabel('First name')).toHaveValue('Nora');
+  await expect(consent.getByRole('heading', { level: 1 })).toHaveText(/^[\p{Script=Hangul}\s·]+$/u);
+  await consent.locator('#cancelBtn').click();
+  await expect(phone.getByLabel(korean['registration_firstName'], { exact: true })).toHaveValue('Nora');
 
-  await next(phone);
+  await goOn();
   await consent.getByRole('checkbox').first().check();
-  await consent.getByRole('button', { name: 'I agree' }).click();
+  await consent.locator('#continueBtn').click();
   await enterCode(phone, carrier, '+821012345678');
   await expect(phone.getByText(NORA)).toBeVisible();
 
   await phone.reload(); // another e-mail leaves the consent as it is, also when the app was closed meanwhile
-  await phone.getByRole('button', { name: 'Send again' }).click();
-  await expect(phone.getByText('The e-mail is on its way.')).toBeVisible();
+  await phone.getByRole('button', { name: korean['registration_resend'] }).click();
+  await expect(phone.getByText(korean['registration_emailVerificationSent'])).toBeVisible();
   expect(findUser(carrier.state, NORA)).toMatchObject({ countryCd: 'KR', consent: { privacyConsent: 'Y' } });
 });
 

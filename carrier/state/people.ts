@@ -22,7 +22,7 @@ export function people(state: State): User[] {
     ['blocked@trevik.example', '+32470777777', 'Bart Maes', 'BE', 'en', { blockedUntil: Infinity, billing: 'open' }],
     ['renew@trevik.example', '+32470888888', 'Eva Claes', 'BE', 'en', { hasExpiredPassword: true }],
     ['notadmitted@trevik.example', '+32470999999', 'Noah Jacobs', 'BE', 'en', { isNotAdmitted: true }],
-    ['faraway@trevik.example', '+3546111111', 'Helga Jónsdóttir', 'IS', 'en'],
+    ['faraway@trevik.example', '+64211111111', 'Ruby Walker', 'NZ', 'en'],
   ];
   const password = hashed(PASSWORD);
   return rows.map(([email, mobilePhoneNo, name, countryCd, languageCd, special], index) => ({

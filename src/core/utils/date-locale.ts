@@ -1,12 +1,23 @@
+import type { Dayjs } from './dayjs';
+import { OWN_DATE_NAMES } from './own-date-names';
+
 export type DateNames = ILocale & Required<Pick<ILocale, 'months' | 'weekdays' | 'weekdaysMin'>>;
+
+type Names = Record<'months' | 'monthsShort' | 'weekdays' | 'weekdaysShort' | 'weekdaysMin' | 'halves', string[]>;
 
 const known = new Map<string, DateNames>();
 
-/** The names of months, days and day halves in a locale, for dayjs. They come from the platform: no locale needs to be loaded. */
+/** The names of months, days and day halves in a locale, for dayjs. Most come from the platform: no locale needs to be loaded. */
 export function dateNames(locale: string): DateNames {
   let names = known.get(locale);
-  if (!names) known.set(locale, (names = namesOf(supported(locale))));
+  if (!names) known.set(locale, (names = forDayjs(locale, ownNames(locale) ?? platformNames(supported(locale)))));
   return names;
+}
+
+/** The head of a calendar: "March 2026", "2026年3月". */
+export function monthAndYear(day: Dayjs, locale: string): string {
+  if (locale in OWN_DATE_NAMES) return day.locale(dateNames(locale)).format('MMMM YYYY');
+  return formatter(supported(locale), { month: 'long', year: 'numeric' }).format(Date.UTC(day.year(), day.month()));
 }
 
 function supported(locale: string): string {
@@ -17,19 +28,41 @@ function supported(locale: string): string {
   }
 }
 
-function namesOf(locale: string): DateNames {
-  const weekdaysShort = weekdays(locale, 'short');
+function forDayjs(locale: string, { halves: [am, pm], ...names }: Names): DateNames {
+  const tag = supported(locale);
   return {
+    ...names,
     name: `names-${locale.toLowerCase()}`,
+    meridiem: (hour: number, _: number, lowerCase: boolean) => {
+      const half = hour < 12 ? am : pm;
+      return lowerCase ? half.toLocaleLowerCase(tag) : half.toLocaleUpperCase(tag);
+    },
+    formats: {},
+    relativeTime: {},
+  } as DateNames;
+}
+
+function platformNames(locale: string): Names {
+  const weekdaysShort = weekdays(locale, 'short');
+  const hours = formatter(locale, { hour: 'numeric', hour12: true });
+  return {
     months: months(locale, 'long'),
     monthsShort: months(locale, 'short'),
     weekdays: weekdays(locale, 'long'),
     weekdaysShort,
     weekdaysMin: shortest(weekdays(locale, 'narrow'), weekdaysShort),
-    meridiem: dayHalves(locale),
-    formats: {},
-    relativeTime: {},
-  } as DateNames;
+    halves: [6, 18].map((hour) => part(hours, 'dayPeriod', Date.UTC(2024, 0, 1, hour))),
+  };
+}
+
+function ownNames(locale: string): Names | undefined {
+  const own = OWN_DATE_NAMES[locale];
+  if (!own) return undefined;
+  const [months, weekdays, halves] = own.map((names) => names.split(','));
+  // Albanian has an article before each weekday.
+  const short = (name: string) => name.replace(/^e /, '').slice(0, 3);
+  const weekdaysShort = weekdays.map(short);
+  return { months, monthsShort: months.map(short), weekdays, weekdaysShort, weekdaysMin: weekdaysShort, halves };
 }
 
 /** Many languages bend the name of a month beside a day ("4 marca"); some write a mere number there, and then its own name is taken. */
@@ -55,17 +88,8 @@ function shortest(narrow: string[], short: string[]): string[] {
   return [narrow, two].find((names) => new Set(names).size === 7) ?? narrow;
 }
 
-function dayHalves(locale: string): (hour: number, minute: number, lowerCase: boolean) => string {
-  const format = formatter(locale, { hour: 'numeric', hour12: true });
-  const [am, pm] = [6, 18].map((hour) => part(format, 'dayPeriod', Date.UTC(2024, 0, 1, hour)));
-  return (hour, _, lowerCase) => {
-    const half = hour < 12 ? am : pm;
-    return lowerCase ? half.toLocaleLowerCase(locale) : half.toLocaleUpperCase(locale);
-  };
-}
-
 function formatter(locale: string, options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
-  return new Intl.DateTimeFormat(locale, { calendar: 'gregory', timeZone: 'UTC', ...options });
+  return new Intl.DateTimeFormat(locale, { calendar: 'gregory', numberingSystem: 'latn', timeZone: 'UTC', ...options });
 }
 
 function part(format: Intl.DateTimeFormat, type: Intl.DateTimeFormatPartTypes, date: number): string {

@@ -31,7 +31,7 @@ describe('dates', () => {
     ['German', ['2026-03-10', 'de', 'DE', 1, 'short_longDay'], 'Dienstag, 10. März'],
     ['Chinese', ['2026-03-10', 'zh', 'HK', 1, 'long'], '2026 3月 10日 週二'],
     ['Greek, by the code that the app has for it', ['2026-03-10', 'gr', 'GR', 1, 'long'], 'Τρί 10 Μαρ 2026'],
-    ['Czech, whose short months are numbers beside a day', ['2026-03-10', 'cz', 'CZ', 1, 'long'], 'út 10 bře 2026'],
+    ['Czech, whose short months are numbers beside a day', ['2026-03-10', 'cz', 'AT', 1, 'long'], 'út 10 bře 2026'],
     ['an English text for somebody who reads Polish', ['Tuesday, March 10, 2026', 'pl', 'PL', 2, 'long'], 'wt., 10 mar 2026'],
     ['a text in the language itself', ['wtorek, marca 10, 2026', 'pl', 'PL', 2, 'long'], 'wt., 10 mar 2026'],
     ['a weekday that the date is not', ['Monday, March 10, 2026', 'en', 'BE', 2, 'long'], 'Monday, March 10, 2026'],

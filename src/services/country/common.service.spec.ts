@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { HOME_COUNTRIES } from '../../../carrier/data/countries';
 import { change } from '../../../carrier/state/changes';
+import { LABEL_FILES } from '@app/core/constants/label-files';
 import * as settingNames from '@app/core/country-settings/setting-names';
 import { Globals } from '@app/core/globals/globals';
 import { LegalInfo } from '@app/core/records/legal-info';
@@ -29,7 +30,7 @@ function userOf(userCountryCd: string, userLanguageCode = 'en') {
 
 describe('what a country has', () => {
   /** Values of a shipment type, and settings that nothing reads. */
-  const NO_SETTINGS = ['DROP OFF', 'CALL FOR PICKUP', 'SHIP ONLINE', 'display_ulvo_countries', 'shipmentcreation_barcode_format'];
+  const NO_SETTINGS = ['SHIP ONLINE', 'display_ulvo_countries', 'shipmentcreation_barcode_format'];
 
   it('names every setting once, so that none of the last country stays', async () => {
     useCarrier();
@@ -41,6 +42,13 @@ describe('what a country has', () => {
       expect(new Set(names).size).toBe(names.length);
       expect(known.filter((name) => !names.includes(name))).toEqual([]);
     }
+  });
+
+  it('makes every language of the app one that somebody can choose', () => {
+    const offered = new Set<string>(Object.values(HOME_COUNTRIES).flat());
+    const secondNames = ['cs', 'el', 'id', 'sv', 'vi'];
+    const languages = LABEL_FILES.filter((code) => !code.includes('-') && !secondNames.includes(code));
+    expect([...offered].sort()).toEqual(languages);
   });
 
   it('is kept on the phone as it came, and found there without a network', async () => {

@@ -44,10 +44,18 @@ describe('labels', () => {
       { fr: { a_yes: 'Oui' } },
       ['Oui', 'New'],
     ],
+    ["the app's own file, when the server has none", { 'assets/labels/fr-be.json': { a_yes: 'Oui' } }, {}, ['Oui', 'New']],
     ['English, when there is nothing else', {}, {}, ['Yes', 'New']],
   ])('show %s, and in English what that lacks', async (_, server, kept, texts) => {
     const { show } = await open({ ...server, [APP]: { a_yes: 'Yes', a_new: 'New' } }, kept);
     expect(await show('fr')).toEqual(texts);
+  });
+
+  it('are looked for only in files that the app has', async () => {
+    const { show } = await open({ 'assets/labels/nl.json': { a_yes: 'Ja' }, [APP]: { a_yes: 'Yes', a_new: 'New' } });
+    const asked = vi.spyOn(globalThis, 'fetch');
+    expect(await show('nl')).toEqual(['Ja', 'New']);
+    expect(asked).not.toHaveBeenCalledWith('assets/labels/nl-be.json');
   });
 
   it('of a newer app stay when the server has older English ones', async () => {

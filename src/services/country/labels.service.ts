@@ -1,6 +1,7 @@
 import { EnvironmentProviders, inject, Injectable, provideAppInitializer, Provider } from '@angular/core';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import * as AppConstants from '@app/core/constants/app-constants';
+import { LABEL_FILES } from '@app/core/constants/label-files';
 import { Globals } from '@app/core/globals/globals';
 import * as LanguageCodeUtil from '@app/core/utils/language-code-util';
 import { LanguageJsonDao } from '@app/storage/dao/language-json.dao';
@@ -26,18 +27,18 @@ export class LabelsService {
   private readonly sets = inject(LanguageJsonDao);
   private readonly translate = inject(TranslateService);
   private readonly loaded = new Set<string>();
-  private hasEnglish = false;
+  private english?: Labels;
 
   /** False when they can't be had; the next call tries again. */
   async loadEnglish(): Promise<boolean> {
-    if (this.hasEnglish) return true;
+    if (this.english) return true;
     try {
-      this.show(ENGLISH, await getLabelsOffline(ENGLISH));
-      this.hasEnglish = true;
+      this.english = await getLabelsOffline(ENGLISH);
+      this.show(ENGLISH, this.english);
     } catch (error) {
       console.error('The app came without labels', error);
     }
-    return this.hasEnglish;
+    return !!this.english;
   }
 
   /** Shows what the phone keeps of them; false when that is nothing. */
@@ -50,14 +51,14 @@ export class LabelsService {
     const codes = codesOf(languageCd, countryCd);
     if (this.loaded.has(codes[0])) return;
     if (await this.showFirstKept(codes)) this.takeNewer(codes).catch(() => console.debug('The labels stay as the phone keeps them'));
-    else await this.takeNewerInTime(codes).catch(() => this.take(codes, getLabelsOffline));
+    else await this.takeNewerInTime(codes).catch(() => this.takeOwn(codes));
     this.loaded.add(codes[0]);
   }
 
   /** The same after an update of the app: its own labels take the place of older ones that the phone keeps. */
   async initUpdatedLanguageJsonList(languageCd: string, countryCd?: string): Promise<void> {
     const codes = codesOf(languageCd, countryCd);
-    await this.take(codes, getLabelsOffline).then(
+    await this.takeOwn(codes).then(
       () => this.loaded.add(codes[0]),
       () => this.initLanguageJsonList(languageCd, countryCd),
     );
@@ -95,6 +96,12 @@ export class LabelsService {
     return false;
   }
 
+  /** The app knows which files it has, and looks for no other. */
+  private takeOwn(codes: readonly string[]): Promise<void> {
+    const own = codes.filter((code) => LABEL_FILES.includes(code));
+    return own.length ? this.take(own, getLabelsOffline) : Promise.reject(new Error(`The app has no labels "${codes[0]}"`));
+  }
+
   private takeNewer(codes: readonly string[]): Promise<void> {
     return this.take(codes, (code) => this.files.getLanguageJsonServer(code));
   }
@@ -119,7 +126,7 @@ export class LabelsService {
 
   private show(code: string, labels: Labels): void {
     // The server's English may be older than the app, and lack labels that only the app has.
-    this.translate.setTranslation(code, labels, code === ENGLISH);
+    this.translate.setTranslation(code, code === ENGLISH ? { ...this.english, ...labels } : labels);
   }
 }
 

@@ -136,8 +136,8 @@ describe('whoever uses the app', () => {
   });
 
   it.each([
-    ['IS', true, 1, ['FR']],
-    ['IS', false, 0, ['FR']],
+    ['NZ', true, 1, ['FR']],
+    ['NZ', false, 0, ['FR']],
     ['DE', true, 0, []],
   ])('in %s (signed in: %s) is signed out %s times and moved to %s', async (userCountryCd, signedIn, signOuts, moves) => {
     user.signedIn = signedIn;

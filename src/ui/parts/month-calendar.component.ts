@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, model } from '@angula
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { getWeekdaysArrayLocalised, localDbFormat } from '@app/core/utils/date-display';
-import { dateNames } from '@app/core/utils/date-locale';
+import { dateNames, monthAndYear } from '@app/core/utils/date-locale';
 import dayjs from '@app/core/utils/dayjs';
 import { getMomentsLanguageCode } from '@app/core/utils/language-code-util';
 import { IconButtonComponent } from './icon-button.component';
@@ -85,7 +85,7 @@ export class MonthCalendarComponent {
     return (country.getWeekInfo?.().firstDay ?? 0) % 7;
   });
 
-  protected readonly title = computed(() => this.month().format('MMMM YYYY'));
+  protected readonly title = computed(() => monthAndYear(this.month(), this.locale()));
   protected readonly hasEarlier = computed(() => this.month().isAfter(this.firstDay(), 'month'));
   protected readonly hasLater = computed(() => this.month().isBefore(this.lastDay(), 'month'));
 
