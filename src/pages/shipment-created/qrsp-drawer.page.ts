@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { format, unFormat } from '@app/core/utils/string-util';
+import { unFormat } from '@app/core/utils/string-util';
 import { InfoDrawerComponent } from '@app/ui/parts/info-drawer.component';
 
 /** Explains how a shipment is dropped off with a QR code instead of a label. */
@@ -22,5 +22,9 @@ export class ShipmentCreationQrspDrawerPage {
   /** The unit of the service point's own distance, which isn't shown here. */
   readonly weightUOM = input<'km' | 'mi'>();
 
-  protected readonly distance = computed(() => format(parseInt(unFormat(this.maxDistance(), false), 10), false));
+  /** Grouped as the language does it: to a German, "10,000" is ten. */
+  protected readonly distance = computed(() => {
+    const metres = parseInt(unFormat(this.maxDistance(), false), 10);
+    return metres ? metres.toLocaleString(document.documentElement.lang || 'en', { numberingSystem: 'latn' }) : '';
+  });
 }

@@ -37,7 +37,11 @@ const OF_GUESTS: Partial<Record<string, GuestConsent>> = {
     labelKey: AppConstants.SHIPMENTLABEL_COMMON_CONSENT_DETAILS,
     title: 'schedule_pickup',
   },
-  [AppConstants.FEATURES_CHAT]: { setting: 'liveChatConsent', labelKey: AppConstants.SHIPMENTLABEL_LIVECHAT_CONSENT_DETAILS, title: 'common_livechat' },
+  [AppConstants.FEATURES_CHAT]: {
+    setting: 'liveChatConsent',
+    labelKey: AppConstants.SHIPMENTLABEL_LIVECHAT_CONSENT_DETAILS,
+    title: 'common_livechat',
+  },
   [AppConstants.FEATURE_CODE_REGISTERORLOGIN]: {
     setting: 'registrationConsent',
     labelKey: AppConstants.SHIPMENTLABEL_REGISTRATION_CONSENT_DETAILS,
