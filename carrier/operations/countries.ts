@@ -17,10 +17,15 @@ import { changed } from '../state/changes.ts';
 import type { State } from '../state/state.ts';
 import type { OperationRequest, Operations } from './operation.ts';
 
-const countries = ({ data }: OperationRequest<{ langCd?: string }>) =>
-  COUNTRIES.map((country) => ({ ...country, cmsName: countryName(country.CtryCd, data.langCd) }));
+type ReaderRequest = OperationRequest<{ langCd?: string; countryCd?: string }>;
 
-const supportedCountries = (request: OperationRequest<{ langCd?: string }>) => {
+/** Named as the reader's language is written in the reader's country: Chinese has other letters in Taiwan than in China. */
+const countries = ({ data: { langCd = 'en', countryCd } }: ReaderRequest) => {
+  const language = langCd === 'zh' && countryCd ? `zh-${countryCd}` : langCd;
+  return COUNTRIES.map((country) => ({ ...country, cmsName: countryName(country.CtryCd, language) }));
+};
+
+const supportedCountries = (request: ReaderRequest) => {
   const all = countries(request);
   return Object.keys(HOME_COUNTRIES).flatMap((code) =>
     all.filter(({ CtryCd }) => CtryCd === code).map((country) => ({ ...country, shortName: country.cmsName })),

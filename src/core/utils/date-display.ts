@@ -105,13 +105,17 @@ export function am_pmConverter(text: string, languageCd: string, countryCd: stri
   return time ? write(time, getMomentsLanguageCode(languageCd, countryCd), 'h:mm a') : text;
 }
 
+/** In English the month comes first; other languages keep their country's order. */
 export function getMonthDayFromDate(date: DateLike, languageCd: string, countryCd: string): string {
-  return write(dayjs(date), getMomentsLanguageCode(languageCd, countryCd), 'MMM DD');
+  const locale = getMomentsLanguageCode(languageCd, countryCd);
+  return write(dayjs(date), locale, locale === 'en' ? 'MMM DD' : patternsFor(countryCd, locale).dateMonthFormat);
 }
 
 /** When a quote was made. */
 export function getTodayDateTimeRates(languageCd: string, countryCd: string): string {
-  return write(dayjs(), getMomentsLanguageCode(languageCd, countryCd), 'DD MMM YYYY, h:mm A');
+  const locale = getMomentsLanguageCode(languageCd, countryCd);
+  const pattern = locale === 'en' ? 'DD MMM YYYY, h:mm A' : `${patternsFor(countryCd, locale).dateMonthYearFormat}, ${time24Format}`;
+  return write(dayjs(), locale, pattern);
 }
 
 export function convertDateScheduleLangCd(date: DateLike, languageCd: string, countryCd: string): string {

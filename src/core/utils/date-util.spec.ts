@@ -48,6 +48,15 @@ describe('dates', () => {
     expect(DateUtil.getLocaleDateTrackingDate('Wednesday, March 04, 2026', 'fr', 'BE', 2, 'short')).toBe('mer. 04 mars');
   });
 
+  it.each([
+    ['en', 'BE', '04 Mar 2026, 11:05 PM', 'Mar 04'],
+    ['de', 'DE', '04. März 2026, 23:05', '04. März'],
+    ['ja', 'JP', '2026 3月 04日, 23:05', '3月 04日'],
+  ])('writes the day of a quote and of its booking in the order of the language %s', (language, country, quoted, booking) => {
+    expect(DateUtil.getTodayDateTimeRates(language, country)).toBe(quoted);
+    expect(DateUtil.getMonthDayFromDate(NOW, language, country)).toBe(booking);
+  });
+
   it('has a plain form until the formats of the countries are there', () => {
     DateUtil.init([]);
     expect(DateUtil.convertDateScheduleLangCd('2026-03-10', 'en', 'US')).toBe('Tue, 10 Mar 2026');
