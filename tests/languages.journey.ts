@@ -79,6 +79,7 @@ for (const { country, language, direction, postcode, city, number, month } of SE
     await expectToFit(phone);
     await goOn(/quotes-details/);
     await phone.getByRole('radio', { name: text['clickflow_service_point'] }).check();
+    await expect(button('clickflow_prepare_shipment')).toBeVisible(); // with it come the products of that way
     await phone
       .getByRole('radio', { name: /Trevik Express/ })
       .last()

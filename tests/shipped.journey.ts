@@ -52,6 +52,7 @@ test('a guest goes from a quote to a drop-off, whose barcode scans in the dark l
   await measure(phone, '30', '20', '10', '', '2');
   await seePrices(phone);
   await phone.getByRole('radio', { name: 'Pay at a service point' }).check();
+  await expect(phone.getByRole('button', { name: 'Prepare the shipment' })).toBeVisible(); // with it come the products of that way
   await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
   await phone.locator('app-button-bar').getByRole('button', { name: 'Prepare the shipment' }).click();
   await expect(phone).toHaveURL(/shipment-creation$/);

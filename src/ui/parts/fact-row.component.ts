@@ -15,7 +15,7 @@ import { IconName } from './icons';
       <p class="muted">{{ label() }}</p>
       <p class="heading">{{ heading() }}</p>
       @if (text()) {
-        <p class="muted">{{ text() }}</p>
+        <p class="muted own-way">{{ text() }}</p>
       }
       <ng-content />
     </div>

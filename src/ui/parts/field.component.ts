@@ -69,6 +69,9 @@ let fields = 0;
       margin-block: -14px;
       margin-inline-end: -8px;
     }
+    .aside:empty {
+      display: none;
+    }
     label span {
       font-weight: 400;
     }

@@ -23,7 +23,7 @@ import { IconName } from './icons';
       }
       <span class="heading" [class.num]="numeric()">{{ heading() }}</span>
       @if (text()) {
-        <span class="muted">{{ text() }}</span>
+        <span class="muted own-way">{{ text() }}</span>
       }
     </span>
     @if (chosen()) {

@@ -54,11 +54,10 @@ let segments = 0;
     }
     div {
       display: flex;
+      flex-wrap: wrap; /* long words take a second line, so that no choice is out of sight */
       padding: 4px;
-      overflow-x: auto;
       border-radius: 14px;
       background: color-mix(in srgb, var(--line) 70%, transparent);
-      scrollbar-width: none;
     }
     label {
       display: flex;
@@ -68,7 +67,7 @@ let segments = 0;
       gap: 6px;
       position: relative;
       min-inline-size: max-content;
-      padding: 9px 10px;
+      padding: 9px 6px;
       border-radius: 10px;
       color: var(--ink-2);
       font-size: var(--text-s);
@@ -80,9 +79,13 @@ let segments = 0;
       flex-direction: column;
       gap: 0;
       min-inline-size: min-content;
-      padding-inline: 6px;
       line-height: 1.25;
       text-align: center;
+    }
+    app-count {
+      position: absolute;
+      inset-block-start: -8px;
+      inset-inline-end: 0;
     }
     small {
       margin-block-start: 2px;

@@ -34,16 +34,17 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
     span {
       display: grid;
       flex: 1;
+      grid-template-columns: minmax(0, 1fr); /* a long word stands out evenly instead of breaking */
       justify-items: center;
       align-content: start;
       gap: 8px;
       position: relative;
       min-inline-size: 0;
+      padding-inline: 4px;
       color: var(--ink-2);
       font-size: min(var(--text-xs), 3.7vw);
       font-weight: 600;
       line-height: 1.4;
-      overflow-wrap: anywhere;
       text-align: center;
     }
     span::before {
