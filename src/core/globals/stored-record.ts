@@ -40,7 +40,7 @@ export class StoredRecord<T extends object> {
   change(changes: Partial<T>): void {
     const members = Object.keys(changes) as (keyof T)[];
     console.debug(`setting ${this.key}: ${members.join(', ')}`);
-    this.held.update((record) => ({ ...record, ...changes }));
+    this.held.update((record) => Object.assign({}, record, changes)); // the build turns a spread into a slow loop
     if (!this.isRead) Object.assign(this.changedBeforeRead, changes);
     if (members.some((member) => !this.options.memoryOnly?.includes(member))) void this.save();
   }

@@ -34,7 +34,7 @@ export class LabelsService {
     if (this.english) return true;
     try {
       this.english = await getLabelsOffline(ENGLISH);
-      this.show(ENGLISH, this.english);
+      this.translate.setTranslation(ENGLISH, this.english);
     } catch (error) {
       console.error('The app came without labels', error);
     }
@@ -126,7 +126,8 @@ export class LabelsService {
 
   private show(code: string, labels: Labels): void {
     // The server's English may be older than the app, and lack labels that only the app has.
-    this.translate.setTranslation(code, code === ENGLISH ? { ...this.english, ...labels } : labels);
+    // Not a spread: the build turns that into a loop, which is slow for so many keys.
+    this.translate.setTranslation(code, code === ENGLISH ? Object.assign({}, this.english, labels) : labels);
   }
 }
 
