@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, injectAsync } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
@@ -17,7 +17,7 @@ import { INDIVIDUAL_CLAUSE, PERIODIC_CLAUSE, STARTUP_CLAUSE, SyncClause } from '
 import { CommonService } from '@app/services/country/common.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { SyncModule } from './data-set';
-import { DataSets, SetName } from './data-sets';
+import type { SetName } from './data-sets';
 import { SequentialProcessor, Task, TaskFailure } from './sequential-processor';
 import * as Plan from './sync-plan';
 import { Turns } from './turns';
@@ -32,7 +32,7 @@ export class DataSyncService {
   private readonly config = inject(SyncConfigDao);
   private readonly countries = inject(CountryDao);
   private readonly countrySettings = inject(CountrySettingsDao);
-  private readonly dataSets = inject(DataSets);
+  private readonly dataSets = injectAsync(() => import('./data-sets').then((m) => m.DataSets));
   private readonly globals = inject(Globals);
   private readonly infoAlerts = inject(InfoAlertsDao);
   private readonly latestInfoAlerts = new Latest();
@@ -76,7 +76,8 @@ export class DataSyncService {
     const modules = await this.configured(STARTUP_CLAUSE);
     if (!modules.length) return;
     const sets = this.setsOf('startUpSync', modules);
-    const isPersonal = (name: SetName) => this.dataSets.isPersonal(name);
+    const dataSets = await this.dataSets();
+    const isPersonal = (name: string) => dataSets.isPersonal(name);
     const others = sets.filter((name) => !isPersonal(name));
     await this.refreshAll('startUpSync', [...sets.filter(isPersonal), ...others, SyncModules.SYNCCONFIG]);
   }
@@ -113,12 +114,12 @@ export class DataSyncService {
 
   /** The languages of a country, else of the user's. */
   async syncSupportedLanguages(countryCd?: string): Promise<SupportedLanguage[]> {
-    await this.dataSets.refresh(SyncModules.SUPPORTEDLANGUAGES, countryCd);
+    await this.refresh(SyncModules.SUPPORTEDLANGUAGES, countryCd);
     return this.countrySettings.getSupportedLanguages(countryCd || this.userCountryCd());
   }
 
   syncServicePointListByCountry(): Promise<void> {
-    return this.dataSets.refresh(SyncModules.SERVICEPOINTLIST);
+    return this.refresh(SyncModules.SERVICEPOINTLIST);
   }
 
   /** Whether there is anything to tell the people of the user's country. An overtaken answer is dropped. */
@@ -139,16 +140,15 @@ export class DataSyncService {
 
   /** The modules that the backend wants in a flow. An app that was killed in its first sync may have no configuration yet. */
   private async configured(clause: SyncClause): Promise<string[]> {
-    if (!(await this.config.isConfigured())) await this.dataSets.refresh(SyncModules.SYNCCONFIG);
+    if (!(await this.config.isConfigured())) await this.refresh(SyncModules.SYNCCONFIG);
     return (await this.config.getSyncModules(clause)).map(({ module }) => module);
   }
 
-  private setsOf(flow: Plan.Flow, modules: readonly string[]): SetName[] {
+  private setsOf(flow: Plan.Flow, modules: readonly string[]): string[] {
     const leftOut: readonly string[] = Plan.LEFT_OUT[flow];
     return modules
       .filter((module) => !leftOut.includes(module))
-      .flatMap((module): readonly string[] => (module === SyncModules.SHIPMENTS ? Plan.PARTS_OF_SHIPMENTS : [module]))
-      .filter((name) => this.dataSets.isSet(name));
+      .flatMap((module): readonly string[] => (module === SyncModules.SHIPMENTS ? Plan.PARTS_OF_SHIPMENTS : [module]));
   }
 
   private async complete(operation: string, sets: readonly SetName[]): Promise<void> {
@@ -164,15 +164,21 @@ export class DataSyncService {
     }
   }
 
-  private refreshAll(operation: string, sets: readonly SetName[], countryCd?: string): Promise<void> {
+  private refreshAll(operation: string, sets: readonly string[], countryCd?: string): Promise<void> {
     return this.processor.processAll(this.tasks(sets, countryCd), ['DataSyncService', operation]);
   }
 
-  private tasks(sets: readonly SetName[], countryCd?: string): Task[] {
+  /** The backend may name modules that the app doesn't know. */
+  private tasks(sets: readonly string[], countryCd?: string): Task[] {
     return sets.map((name) => async () => {
-      const isSomebodys = !this.dataSets.isPersonal(name) || this.security.userAlreadyLogin(); // who may have left meanwhile
-      if (isSomebodys) await this.dataSets.refresh(name, countryCd);
+      const dataSets = await this.dataSets();
+      const isSomebodys = !dataSets.isPersonal(name) || this.security.userAlreadyLogin(); // who may have left meanwhile
+      if (dataSets.isSet(name) && isSomebodys) await dataSets.refresh(name, countryCd);
     });
+  }
+
+  private async refresh(name: SetName, countryCd?: string): Promise<void> {
+    await (await this.dataSets()).refresh(name, countryCd);
   }
 
   private userCountryCd(): string {

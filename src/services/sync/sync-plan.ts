@@ -50,7 +50,7 @@ export const COUNTRY_CHANGE_SYNC: readonly SetName[] = [
 export const LANGUAGE_CHANGE_SYNC: readonly SetName[] = [SyncModules.RATESPACKAGES, SyncModules.COUNTRIES, SyncModules.SUPPORTEDCOUNTRIES];
 
 export const PARTS_OF_SHIPMENTS: readonly SetName[] = [SyncModules.TOMESHIPMENTS, SyncModules.FROMMESHIPMENTS];
-export const NOTIFICATIONS: readonly SetName[] = [
+export const NOTIFICATIONS: readonly string[] = [
   SyncModules.NOTIFICATIONS,
   SyncModules.SHIPMENT_NOTIFICATIONS,
   SyncModules.INVORA_NOTIFICATIONS,

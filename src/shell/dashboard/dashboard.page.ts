@@ -8,9 +8,9 @@ import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { NotificationSettings } from '@app/core/globals/notification-settings';
 import { injectListen } from '@app/core/listen';
-import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectSoon } from '@app/ui/inject-soon';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CountComponent } from '@app/ui/parts/count.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
@@ -44,6 +44,9 @@ export class DashboardPage {
   private readonly crashLog = inject(CrashLog);
   private readonly events = inject(Events);
   private readonly features = inject(FeatureDao);
+  private readonly locator = injectSoon(() =>
+    import('@app/shared/places/service-point-locator-util').then((m) => m.ServicePointLocatorUtil),
+  );
   private readonly navigator = inject(Navigator);
   private readonly prompts = inject(DashboardPrompts);
   private readonly signOut = inject(SignOut);
@@ -52,7 +55,6 @@ export class DashboardPage {
 
   protected readonly countryAlerts = inject(CountryAlerts);
   protected readonly globals = inject(Globals);
-  protected readonly locator = inject(ServicePointLocatorUtil);
   protected readonly tabs = inject(DashboardTabs);
 
   protected readonly tab = signal('home-page-new');
@@ -94,6 +96,10 @@ export class DashboardPage {
 
   protected async openNotifications(): Promise<void> {
     await this.navigator.forward('/notification-center');
+  }
+
+  protected async openLocatorWindow(): Promise<void> {
+    await (await this.locator()).launchLOKRABrowser({});
   }
 
   protected refreshChat(): void {

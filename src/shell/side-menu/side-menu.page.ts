@@ -21,6 +21,7 @@ import { CommonService } from '@app/services/country/common.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { UserLanguageService } from '@app/services/country/user-language.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectSoon } from '@app/ui/inject-soon';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -29,7 +30,6 @@ import { RowComponent } from '@app/ui/parts/row.component';
 import { AppendTerritoryPipe } from '@app/ui/pipes/append-territory.pipe';
 import { Medallia } from '@app/telemetry/medallia';
 import { SignOut } from '../sign-out';
-import { EntryOpener } from './entry-opener';
 import { PagesInside } from './pages-inside';
 import { SideMenuContents } from './side-menu-contents';
 import { SideMenuEntry } from './side-menu-entries';
@@ -69,7 +69,7 @@ export class SideMenuPage {
   private readonly events = inject(Events);
   private readonly medallia = inject(Medallia);
   private readonly navigator = inject(Navigator);
-  private readonly opener = inject(EntryOpener);
+  private readonly opener = injectSoon(() => import('./entry-opener').then((m) => m.EntryOpener));
   private readonly overlays = inject(Overlays);
   private readonly signOut = inject(SignOut);
   private readonly sync = inject(DataSyncService);
@@ -111,7 +111,7 @@ export class SideMenuPage {
   }
 
   protected openPage(entry: SideMenuEntry): Promise<void> {
-    return this.leave(() => this.opener.openPage(entry));
+    return this.leave(async () => (await this.opener()).openPage(entry));
   }
 
   protected open(address: Address): Promise<void> {
