@@ -3,6 +3,7 @@ import { Fault, faults } from '../../carrier/faults';
 import { openSession, sessions } from '../../carrier/state/sessions';
 import { Globals } from '@app/core/globals/globals';
 import { SecurityService } from '@app/services/session/security.service';
+import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { JWTService } from '@app/shared/verification/jwt.service';
@@ -278,6 +279,18 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await comeHome(page);
 
     expect([page.orders()[0].payment?.status, page.told]).toEqual([statusAfter, told]);
+  });
+
+  it('completes a payment that goes through just as it is called off', async () => {
+    const page = await onThePaymentPage();
+    vi.spyOn(TestBed.inject(ShipmentCreationService), 'cancelShipmentPayment').mockImplementation(async () => {
+      Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+      return true;
+    });
+
+    await comeHome(page);
+
+    expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
   });
 
   it('warns of a confirmation that got no answer', async () => {

@@ -32,13 +32,20 @@ export class InterruptedShipment {
     return this.alerts.showAlert('shipment_interruptedTitle', advice);
   }
 
-  /** Asking for the labels completes a paid shipment. A payment that still waits for the user is called off. */
+  /**
+   * Asking for the labels completes a paid shipment. A payment that still waits for the user is called off. It may go through at that
+   * very moment, so the labels are asked for once more.
+   */
   private async outcomeOf(checkout: Checkout): Promise<'paid' | 'unpaid' | 'unclear'> {
+    let isCalledOff = false;
     for (let asked = 0; asked < MOST_QUESTIONS; asked++) {
       const code = await this.creation.getLabels(checkout.shipmentId).then(() => undefined, failureCode);
       if (!code) return 'paid';
       if (!isUnderWay(code)) return isUnpaid(code) ? 'unpaid' : 'unclear';
-      if (code === SHP_PYMNT_IN_PENDING && (await this.creation.cancelShipmentPayment(checkout))) return 'unpaid';
+      if (code === SHP_PYMNT_IN_PENDING) {
+        if (isCalledOff) return 'unpaid';
+        isCalledOff = await this.creation.cancelShipmentPayment(checkout);
+      }
       await firstValueFrom(interval(PAUSE));
     }
     return 'unclear';
