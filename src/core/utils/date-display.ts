@@ -111,11 +111,17 @@ export function getMonthDayFromDate(date: DateLike, languageCd: string, countryC
   return write(dayjs(date), locale, locale === 'en' ? 'MMM DD' : patternsFor(countryCd, locale).dateMonthFormat);
 }
 
+/** "04 Mar 2026" in English; other languages keep their country's order. */
+export function getDayWithYear(date: Dayjs, languageCd: string, countryCd: string): string {
+  const locale = getMomentsLanguageCode(languageCd, countryCd);
+  return write(date, locale, locale === 'en' ? 'DD MMM YYYY' : patternsFor(countryCd, locale).dateMonthYearFormat);
+}
+
 /** When a quote was made. */
 export function getTodayDateTimeRates(languageCd: string, countryCd: string): string {
   const locale = getMomentsLanguageCode(languageCd, countryCd);
-  const pattern = locale === 'en' ? 'DD MMM YYYY, h:mm A' : `${patternsFor(countryCd, locale).dateMonthYearFormat}, ${time24Format}`;
-  return write(dayjs(), locale, pattern);
+  const now = dayjs();
+  return `${getDayWithYear(now, languageCd, countryCd)}, ${write(now, locale, locale === 'en' ? 'h:mm A' : time24Format)}`;
 }
 
 export function convertDateScheduleLangCd(date: DateLike, languageCd: string, countryCd: string): string {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
-import { dateNames } from '@app/core/utils/date-locale';
+import { getDayWithYear } from '@app/core/utils/date-display';
 import dayjs, { Dayjs } from '@app/core/utils/dayjs';
 import { getMomentsLanguageCode } from '@app/core/utils/language-code-util';
 
@@ -16,17 +16,19 @@ export class NoticeDates {
     const date = read(time);
     if (!date) return '';
     const unit = UNITS.find((unit) => date.diff(dayjs(), unit));
-    const format = new Intl.RelativeTimeFormat([this.locale(), 'en'], { numeric: unit ? 'always' : 'auto' });
+    const locale = getMomentsLanguageCode(this.language(), this.globals.countryCd());
+    const format = new Intl.RelativeTimeFormat([locale, 'en'], { numeric: unit ? 'always' : 'auto' });
     return unit ? format.format(date.diff(dayjs(), unit), unit) : format.format(0, 'second');
   }
 
   /** "04 Mar 2026" */
   dayOf(time?: string): string {
-    return read(time)?.locale(dateNames(this.locale())).format('DD MMM YYYY') ?? '';
+    const date = read(time);
+    return date ? getDayWithYear(date, this.language(), this.globals.countryCd()) : '';
   }
 
-  private locale(): string {
-    return getMomentsLanguageCode(this.globals.currentUser().userLanguageCode || 'en', this.globals.countryCd());
+  private language(): string {
+    return this.globals.currentUser().userLanguageCode || 'en';
   }
 }
 
