@@ -133,9 +133,15 @@ export interface AddOnService {
   visible?: Indicator;
 }
 
-export interface ProductChoice {
+export interface ProductCodes {
   productCode: string;
   productLocalCode: string;
+}
+
+export const isSameProduct = (one: ProductCodes, other?: ProductCodes): boolean =>
+  one.productCode === other?.productCode && one.productLocalCode === other.productLocalCode;
+
+export interface ProductChoice extends ProductCodes {
   addOnsSelected: AddOnService[];
 }
 

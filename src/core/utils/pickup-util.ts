@@ -27,6 +27,12 @@ export const getEnglishPURemarks = (remark: string): string => MEETING_POINTS.fi
 export const getPURemarksTranslationKey = (remark: string): string =>
   MEETING_POINTS.find(({ text }) => text === remark)?.label ?? AppConstants.SCHEDULE_PICKUP_OTHER;
 
+/** A meeting point that was sent, as the user reads it: the usual ones in the user's language, their own words as they are. */
+export function meetingPointText(remark: string, translate: (label: string) => string): string {
+  const label = getPURemarksTranslationKey(remark);
+  return label === AppConstants.SCHEDULE_PICKUP_OTHER ? remark : translate(label);
+}
+
 /**
  * Moves the limit of a time picker. Date and result are "YYYY-MM-DDTHH:mm", the interval is "HH:mm"; minutes, when given,
  * count instead.

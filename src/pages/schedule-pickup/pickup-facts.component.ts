@@ -1,9 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { decimalValue } from '@app/core/utils/decimal-text';
-import { getPURemarksTranslationKey } from '@app/core/utils/pickup-util';
+import { meetingPointText } from '@app/core/utils/pickup-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { PickupAddressComponent } from '@app/shared/pickup/pickup-address.component';
@@ -56,12 +55,7 @@ export class PickupFactsComponent {
     return `${this.translate.instant('common_pieces')}: ${this.number(noPieces, 0)} · ${weight}`;
   });
 
-  /** The usual places are sent in English; the user's own words stay as they are. */
-  protected readonly meetingPoint = computed(() => {
-    const { puRemarks } = this.pickup();
-    const label = getPURemarksTranslationKey(puRemarks);
-    return label === SCHEDULE_PICKUP_OTHER ? puRemarks : this.translate.instant(label);
-  });
+  protected readonly meetingPoint = computed(() => meetingPointText(this.pickup().puRemarks, (label) => this.translate.instant(label)));
 
   protected readonly largestPackage = computed(() => {
     const { packageLength, packageWidth, packageHeight, dimensionUnit } = this.pickup();

@@ -1,5 +1,6 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { leftToRight } from '@app/core/utils/left-to-right';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FieldComponent } from '@app/ui/parts/field.component';
@@ -46,5 +47,5 @@ export class PickupTimeComponent {
   readonly retry = output();
 
   /** The marks around it keep the two times in their order where text runs from right to left. */
-  protected readonly text = computed(() => this.times.text() && `\u2066${this.times.text()}\u2069`);
+  protected readonly text = computed(() => this.times.text() && leftToRight(this.times.text()));
 }

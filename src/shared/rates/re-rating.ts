@@ -7,7 +7,16 @@ import {
 import { FinalData } from '@app/core/records/final-data';
 import { Package } from '@app/core/records/package';
 import { PartyAddress } from '@app/core/records/party-address';
-import { AddOnService, LocObj, RateOption, RateServiceLine, RatesData, RatesRequest, ShipmentCharge } from '@app/core/records/rates';
+import {
+  AddOnService,
+  isSameProduct,
+  LocObj,
+  RateOption,
+  RatesData,
+  RateServiceLine,
+  RatesRequest,
+  ShipmentCharge,
+} from '@app/core/records/rates';
 import { getCurrentTime, getToday, getTodayBkgDtm, getTodayRdTm } from '@app/core/utils/date-now';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { hasPrice, setMandatoryProductService } from './charge-lines';
@@ -37,7 +46,7 @@ export class ReRating {
   async withPresentDates(shipment: RatesData, chosen: RateOption): Promise<RateOption> {
     const request = setPrepareRates({ ...shipment, promocode: '', isPromocodeValid: 'N' }, chosen);
     const offers = await this.rates.getRates(request, chosen.addonServices).catch(() => []);
-    const same = offers.find((offer) => offer.productCode === chosen.productCode && offer.productLocalCode === chosen.productLocalCode);
+    const same = offers.find((offer) => isSameProduct(offer, chosen));
     if (!same) return chosen;
     const { puDate, windowCutOffTimes, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet } = same;
     return { ...chosen, puDate, windowCutOffTimes, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet };

@@ -1,19 +1,11 @@
 import * as Charges from '@app/core/constants/charges';
-import { RateOption, RatesRequest } from '@app/core/records/rates';
+import { isSameProduct, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { setMandatoryProductService } from '@app/shared/rates/charge-lines';
 
 const { XKT_PRODUCTCODE_7, XKT_PRODUCTCODE_8, XKT_PRODUCTCODE_D, XKT_PRODUCTCODE_G, XKT_PRODUCTCODE_N, XKT_PRODUCTCODE_P } = Charges;
 
 const DEFAULT_MX_WEIGHT = '0.5';
-
-interface ProductCodes {
-  productCode: string;
-  productLocalCode: string;
-}
-
-export const isSameProduct = (one: ProductCodes, other?: ProductCodes): boolean =>
-  one.productCode === other?.productCode && one.productLocalCode === other.productLocalCode;
 
 /** No customer account is sent with such a rating. */
 export const isWithoutAccount = ({ isShipmentDropOff, otherAccountPayment }: RatesRequest): boolean =>

@@ -16,7 +16,7 @@ import { Globals } from '@app/core/globals/globals';
 import { KeyValues } from '@app/core/globals/key-values';
 import { injectListen } from '@app/core/listen';
 import { FinalData } from '@app/core/records/final-data';
-import { RateOption } from '@app/core/records/rates';
+import { isSameProduct, RateOption } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { getTodayDateTimeRates } from '@app/core/utils/date-display';
 import { getTodayBkgDtm, getTodayRdTm } from '@app/core/utils/date-now';
@@ -46,7 +46,7 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { AddOnsRoute } from './add-ons-route';
 import { InvoiceTaxSettings, TaxSettings } from './invoice-tax-settings';
-import { isSameProduct, listedProducts, preselected } from './listed-products';
+import { listedProducts, preselected } from './listed-products';
 import { PartyLinesComponent } from './party-lines.component';
 
 /** The second step of a shipment: the products with their prices and dates, of which the user chooses one. */

@@ -1,7 +1,7 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
-import { getPURemarksTranslationKey } from '@app/core/utils/pickup-util';
+import { leftToRight } from '@app/core/utils/left-to-right';
+import { meetingPointText } from '@app/core/utils/pickup-util';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { ContactLinesComponent } from '@app/shared/places/contact-lines.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
@@ -57,16 +57,10 @@ export class PickupSectionComponent {
         this.format.number(pickup.packageWeight),
         this.format.unit('weight', pickup.dimensionWeight.toUpperCase() === 'KG'),
       ],
-      ['schedule_package', this.getLocationRemarks(pickup.puRemarks)],
+      ['schedule_package', meetingPointText(pickup.puRemarks, this.wording.text)],
       ['schedule_specialInsts', pickup.puInstructions],
     ];
-    // The marks keep the two times in their order where text runs from right to left.
-    const window = `\u2066${pickup.readyTime.slice(0, 5)}\u00a0–\u00a0${pickup.closeTime.slice(0, 5)}\u2069`;
+    const window = leftToRight(`${pickup.readyTime.slice(0, 5)}\u00a0–\u00a0${pickup.closeTime.slice(0, 5)}`);
     return { time: `${day}, ${window}`, contact, facts };
   });
-
-  private getLocationRemarks(remark: string): string {
-    const key = getPURemarksTranslationKey(remark);
-    return key === SCHEDULE_PICKUP_OTHER ? remark : this.wording.text(key);
-  }
 }

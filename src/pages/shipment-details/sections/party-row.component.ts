@@ -1,6 +1,7 @@
 import { Component, computed, ElementRef, inject, input, model, output, viewChild } from '@angular/core';
 import { FormValueControl } from '@angular/forms/signals';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { leftToRight } from '@app/core/utils/left-to-right';
 import { injectContactLines } from '@app/shared/places/contact-lines';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { Party, Side } from '../form/party';
@@ -80,6 +81,3 @@ export class PartyRowComponent implements FormValueControl<Party | null> {
     this.button().nativeElement.focus(options);
   }
 }
-
-/** The marks around it keep a number running from left to right in every language. */
-const leftToRight = (number: string): string => `\u2066${number}\u2069`;
