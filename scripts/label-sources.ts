@@ -4,7 +4,7 @@ export type Labels = Record<string, string>;
 
 const FOLDER = 'src/labels';
 
-/** Label files that build on another than the first part of their name tells, or are another under a second name. */
+/** A file builds on its language ("fr-ca" on "fr"), except these: the backend's own codes, and varieties of a variety. */
 const BUILDS_ON: Partial<Record<string, string>> = {
   cz: 'cs',
   gr: 'el',

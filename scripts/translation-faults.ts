@@ -9,7 +9,7 @@ const MARKS = /\{\{.*?\}\}|\{.*?\}|<.*?>|[{}<>]/g;
 /** In the texts about the smallest package, code puts the real limit in the place of this number. */
 const LIMIT = { keys: /^clickflow_Min_/, mark: /\d+(?:[.,]\d+)?/g };
 
-/** No two languages have a sentence of this many words in common. */
+/** A text of this many words that equals the English was not translated. Shorter ones may well be the same: "SMS", "Face ID". */
 const SENTENCE = 6;
 
 /** What is wrong with the labels of a language, which has every key. */

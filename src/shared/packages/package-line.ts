@@ -13,7 +13,7 @@ export const isOwnSize = (type: Package): boolean => type.customizable === 'Y';
 
 export const measuresOf = (type: Package, weight_KG: boolean): PackageMeasures => (weight_KG ? type.metric : type.imperial);
 
-/** One piece of a type. A box brings its size and its usual weight, but for a quote from Mexico or a counter there, people weigh it. */
+/** One piece of a type. A box brings its size and its usual weight; in Mexico's quotes and counter shipments the weight stays empty. */
 export function newLine(type: Package, offer: PackageOffer, decimals: number): PackageLine {
   const line = { type: structuredClone(type), pieces: '1', weight: '', length: '', width: '', height: '' };
   if (isOwnSize(type)) return line;
