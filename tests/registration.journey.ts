@@ -100,7 +100,7 @@ test('whoever moves to Korea on the way is asked for the consent in Korean, whic
 
   await phone.reload(); // another e-mail leaves the consent as it is, also when the app was closed meanwhile
   await phone.getByRole('button', { name: korean['registration_resend'] }).click();
-  await expect(phone.getByText(korean['registration_emailVerificationSent'])).toBeVisible();
+  await expect(phone.getByText(korean['registration_emailVerificationSent'], { exact: true })).toBeVisible();
   expect(findUser(carrier.state, NORA)).toMatchObject({ countryCd: 'KR', consent: { privacyConsent: 'Y' } });
 });
 
