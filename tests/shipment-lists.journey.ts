@@ -38,11 +38,13 @@ test('people find, open and delete what comes to them', async ({ start }) => {
 
   await showOnly(phone, 'Delivered 4');
   await expect(cards(phone)).toHaveCount(4);
+  const carrierKnows = phone.waitForResponse(/markAsDelete/); // the list doesn't wait for it
   await cards(phone)
     .first()
     .getByRole('button', { name: /^Delete/ })
     .click();
   await expect(cards(phone)).toHaveCount(3);
+  await carrierKnows;
   await phone.reload();
   await phone.getByRole('tab', { name: 'To me' }).click();
   await showOnly(phone, 'Delivered 3');

@@ -71,7 +71,9 @@ test('an outage keeps everybody out until it is over, an announced one only unti
 test('nobody gets past an update that must be installed', async ({ carrier, page }) => {
   announceUpdate(newestRelease(carrier.state), 'M');
   await page.goto(carrier.url);
+  const first = await page.locator('ion-alert').elementHandle();
   await page.getByRole('button', { name: 'Update' }).click();
+  await first.waitForElementState('hidden');
   await expect(page.getByText('A new version is ready')).toBeVisible();
   await expect(terms(page)).toBeHidden();
 });
