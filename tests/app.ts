@@ -74,7 +74,7 @@ export async function prepare(browser: BrowserContext): Promise<void> {
 }
 
 /** The first sync fetches everything; on a busy machine that takes its time. */
-const FIRST_SYNC = { timeout: 30_000 };
+export const FIRST_SYNC = { timeout: 30_000 };
 
 /** The first start of a new user: accepts the terms and comes to the home page. */
 export async function agree(phone: Page): Promise<void> {

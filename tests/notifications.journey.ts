@@ -1,10 +1,13 @@
 import { findUser } from '../carrier/state/users.ts';
 import { expect, expectAccessible, test } from './app.ts';
 
-test('the bell leads to the news, and to an invoice in the billing portal', async ({ start, carrier }) => {
+test('the bell leads to the news, and to an invoice in the billing portal', async ({ start, carrier, page }) => {
   const ann = findUser(carrier.state, 'ann@trevik.example');
   if (ann) ann.settings.notifyPromotion = 'Y';
+  // The last thing that the start asks for. Until then a list that is on its way can undo a read mark.
+  const synced = page.waitForResponse((response) => response.url().includes('dataSyncConfig') && page.url().includes('/side-menu'));
   const phone = await start({ user: 'ann@trevik.example' });
+  await synced;
   await phone.getByRole('button', { name: 'Notifications' }).click();
   await expect(phone.getByRole('button', { name: /^Unread.*waybill/ }).first()).toBeVisible();
   await expectAccessible(phone);

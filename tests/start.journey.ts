@@ -68,11 +68,15 @@ test('an outage keeps everybody out until it is over, an announced one only unti
   await expect(terms(page)).toBeVisible();
 });
 
-test('nobody gets past an update that must be installed', async ({ carrier, page }) => {
+test('nobody gets past an update that must be installed', async ({ carrier, context, page }) => {
   announceUpdate(newestRelease(carrier.state), 'M');
+  await context.route(/\/store\/apps\//, (route) => route.fulfill({ body: 'The store' }));
   await page.goto(carrier.url);
   const first = await page.locator('ion-alert').elementHandle();
+  const store = context.waitForEvent('page');
   await page.getByRole('button', { name: 'Update' }).click();
+  await expect(await store).toHaveURL(/id=com\.trevik/);
+  await (await store).close();
   await first.waitForElementState('hidden');
   await expect(page.getByText('A new version is ready')).toBeVisible();
   await expect(terms(page)).toBeHidden();

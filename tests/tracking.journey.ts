@@ -38,6 +38,7 @@ test('a guest sees where a parcel is and when it comes, by its number, its label
   await phone.getByRole('button', { name: 'Choose a picture instead' }).click();
   await (await chooser).setFiles('tests/pictures/piece-label.png');
   await expect(details.getByRole('heading', { name: '1000000002' })).toBeVisible();
+  await expect(details.locator('app-chip')).toHaveText('Picked up'); // only what was found is among the searches
   await goBack(phone);
 
   await phone.getByRole('button', { name: 'Remove 0012345678' }).click();

@@ -1,7 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { chromium, type BrowserContext } from '@playwright/test';
-import { agree, expect, prepare, signIn, test } from './app.ts';
+import { agree, expect, FIRST_SYNC, prepare, signIn, test } from './app.ts';
 
 const ANNS_PARCEL = '4810026153';
 
@@ -46,7 +46,7 @@ test('a phone that has lost its tables fills them anew, and the user stays signe
   await expect(() => phone.evaluate(removeFiles)).toPass(); // once the app has let go of them
 
   await phone.goto(carrier.url);
-  await expect(phone.getByText(ANNS_PARCEL)).toBeVisible();
+  await expect(phone.getByText(ANNS_PARCEL)).toBeVisible(FIRST_SYNC);
 });
 
 test("a page that waits in the browser's cache lets go of the tables, and takes them again when it is back", async ({ start }) => {

@@ -20,9 +20,15 @@ export class NewerRelease {
   /** Opens the store; a system that is too old for the release has to be renewed first, in its own settings. Tells which it was. */
   async install(): Promise<'store' | 'settings'> {
     const { minimumSupportedOSVersion } = this.globals.generalSettings();
-    const isTooOld = minimumSupportedOSVersion && compareVersion(this.device.platformVersion, minimumSupportedOSVersion) === -1;
+    const isTooOld = minimumSupportedOSVersion && compareVersion(this.systemVersion(), minimumSupportedOSVersion) === -1;
     await (isTooOld ? this.showMinimumOSVersionAlert(minimumSupportedOSVersion) : this.openMarket());
     return isTooOld ? 'settings' : 'store';
+  }
+
+  /** A browser doesn't tell the true one, and the preview of a system has a name instead of a number. */
+  private systemVersion(): string | undefined {
+    const { platform, platformVersion } = this.device;
+    return platform !== 'browser' && /^\d/.test(platformVersion) ? platformVersion : undefined;
   }
 
   private async showMinimumOSVersionAlert(minSupportedVersion: string): Promise<void> {
