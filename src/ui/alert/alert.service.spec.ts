@@ -11,7 +11,9 @@ describe('alerts', () => {
   const back = vi.fn();
   const pressed = async (text: string) => {
     const button = await vi.waitFor(() => {
-      const found = [...document.querySelectorAll<HTMLElement>('ion-alert button')].find((each) => each.textContent === text);
+      const found = [...document.querySelectorAll<HTMLElement>('ion-alert:not(.overlay-hidden) button')].find(
+        (each) => each.textContent === text,
+      );
       expect(found).toBeDefined();
       return found;
     });
