@@ -3,5 +3,9 @@ import { TEST_TIME_ZONE } from './src/testing/clock.ts';
 
 process.env['TZ'] = TEST_TIME_ZONE;
 
-// What a passing test logs is what it provoked.
-export default defineConfig({ test: { silent: 'passed-only' } });
+export default defineConfig({
+  test: {
+    silent: 'passed-only', // what a passing test logs is what it provoked
+    testTimeout: 20_000, // a page with its database and carrier takes a second, and over five on a busy machine
+  },
+});
