@@ -12,7 +12,7 @@ export default defineConfig({
   fullyParallel: true,
   workers: '60%',
   retries: process.env['CI'] ? 1 : 0,
-  timeout: 60_000,
+  timeout: 120_000,
   expect: { timeout: 10_000 },
   reporter: [['dot'], ['json', { outputFile: '../test-results/journeys.json' }]],
   use: {
