@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { notices } from '../carrier/state/notices.ts';
 import { announceUpdate, newestRelease } from '../carrier/state/releases.ts';
-import { agree, expect, expectAccessible, test } from './app.ts';
+import { agree, expect, expectAccessible, FIRST_SYNC, test } from './app.ts';
+import { handTo } from './kept-values.ts';
 
 const terms = (phone: Page) => phone.getByRole('heading', { name: 'Welcome to Trevik' });
 
@@ -51,6 +52,23 @@ test('an app that came without its texts says so, and fetches them with the next
   await page.unroute('**/assets/labels/en.json');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(terms(page)).toBeVisible();
+});
+
+test('code that did not arrive is asked for again at the next try', async ({ carrier, page }) => {
+  await handTo(page, carrier.state, {});
+  let isLost = true;
+  await page.route('**/chunk-*.js', async (route) => {
+    const response = await route.fetch();
+    const isOfTheSync = (await response.text()).includes('COMMPREF01');
+    await (isLost && isOfTheSync ? route.abort() : route.fulfill({ response }));
+  });
+  await page.goto(carrier.url);
+  await expect(page.getByRole('heading', { name: "We can't connect" })).toBeVisible();
+
+  isLost = false;
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page).toHaveURL(/side-menu/, FIRST_SYNC);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
 
 test('an outage keeps everybody out until it is over, an announced one only until it is read', async ({ carrier, page }) => {

@@ -1,8 +1,9 @@
-import { inject, Injectable, injectAsync } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
+import { injectLater } from '@app/core/inject-later';
 import { Latest } from '@app/core/latest';
 import { SupportedLanguage } from '@app/core/records/supported-language';
 import { Scheduler } from '@app/core/scheduler';
@@ -32,7 +33,7 @@ export class DataSyncService {
   private readonly config = inject(SyncConfigDao);
   private readonly countries = inject(CountryDao);
   private readonly countrySettings = inject(CountrySettingsDao);
-  private readonly dataSets = injectAsync(() => import('./data-sets').then((m) => m.DataSets));
+  private readonly dataSets = injectLater(() => import('./data-sets').then((m) => m.DataSets));
   private readonly globals = inject(Globals);
   private readonly infoAlerts = inject(InfoAlertsDao);
   private readonly latestInfoAlerts = new Latest();
