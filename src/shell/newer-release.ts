@@ -25,7 +25,7 @@ export class NewerRelease {
     return isTooOld ? 'settings' : 'store';
   }
 
-  /** A browser doesn't tell the true one, and the preview of a system has a name instead of a number. */
+  /** Nothing where it is unknown: browsers report a made-up version, and a preview of Android a name instead of a number. */
   private systemVersion(): string | undefined {
     const { platform, platformVersion } = this.device;
     return platform !== 'browser' && /^\d/.test(platformVersion) ? platformVersion : undefined;

@@ -46,6 +46,5 @@ export class PickupTimeComponent {
 
   readonly retry = output();
 
-  /** The marks around it keep the two times in their order where text runs from right to left. */
   protected readonly text = computed(() => this.times.text() && leftToRight(this.times.text()));
 }

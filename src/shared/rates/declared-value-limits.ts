@@ -54,7 +54,7 @@ export class DeclaredValueLimits {
     return maximum && this.limitIn(currency, maximum.maxValue, maximum.currency);
   }
 
-  /** The same for the declared or the insured value of an import. The setting is an amount and its currency, like "1000^USD". */
+  /** The highest declared or insured value of an import. Its setting is an amount and its currency, like "1000^USD". */
   async importMaximumIn(currency: string, value: keyof typeof IMPORT_MAXIMA): Promise<ValueLimit | undefined> {
     const [amount, ownCurrency = currency] = this.settings()[IMPORT_MAXIMA[value]]?.split('^') ?? [];
     return amount ? this.limitIn(currency, amount, ownCurrency) : undefined;

@@ -8,6 +8,9 @@ import quote from '../../labels/en/quote.json';
 import { DeclaredValueLimits } from './declared-value-limits';
 import { defaultCurrency } from './value-currencies';
 
+/** ISO 4217 keeps this code for tests. */
+const UNKNOWN_CURRENCY = 'XTS';
+
 async function limitsWith(settings: Partial<GeneralSettings>): Promise<DeclaredValueLimits> {
   const { globals } = await annsPhone();
   globals.setGeneralSettings(settings);
@@ -44,7 +47,7 @@ describe('declared value', () => {
 
   it('fails instead of having no maximum when there is no exchange rate', async () => {
     const limits = await limitsWith({ maxDeclaredValue: 'Y', currencyConverterValidationStatus: 'Y' });
-    await expect(limits.maximumIn('XXX')).rejects.toThrow('No exchange rate');
+    await expect(limits.maximumIn(UNKNOWN_CURRENCY)).rejects.toThrow('No exchange rate');
   });
 
   it('is asked for dutiable goods also where the country hides it for domestic shipments', async () => {

@@ -4,13 +4,16 @@ import { annsPhone } from '@app/testing/signed-in';
 import { Guarantees } from './guarantee';
 import { RateFormats } from './rate-formats';
 
+/** ISO 4217 keeps this code for tests. */
+const UNKNOWN_CURRENCY = 'XTS';
+
 describe('a price in a country with a decimal comma', () => {
   it.each([
     ['1234.5', 'EUR', '1.234,50'],
     ['-2.880', 'EUR', '-2,88'],
     ['-0.450', 'EUR', '-0,45'],
     ['4752.000', 'JPY', '4.752'],
-    ['12.5', 'XXX', '12,50'],
+    ['12.5', UNKNOWN_CURRENCY, '12,50'],
     ['0.00', 'EUR', '0,00'],
     ['0.000', 'EUR', '--,--'],
     ['NaN', 'EUR', '--,--'],
