@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { COUNTRYSETTING, FEATURES } from '@app/core/constants/sync-module-names';
 import { ShipmentAddressResult } from '@app/core/records/address-page';
-import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { UserAddress } from '@app/core/records/user-address';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { syncPlaces } from './places';
 import { annsPhone } from './signed-in';
@@ -131,7 +131,7 @@ export async function aFirstStep({ who = 'guest', country = 'BE', settings = {},
       await tap('common_buttoncontinue');
       await vi.waitFor(() => expect(find('common_buttoncontinue')?.ariaBusy).toBeFalsy(), 3000);
       await fixture.whenStable();
-      return forward.mock.lastCall?.[1] as ShipmentDetailsData | undefined;
+      return forward.mock.lastCall && TestBed.inject(ShipmentDraft).details();
     },
   };
 }

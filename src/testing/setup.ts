@@ -1,3 +1,4 @@
+import { init as setDateFormats } from '@app/core/utils/date-display';
 import { setClock, TEST_TIME } from './clock';
 
 // Once for what a spec computes as it loads, and anew for each test.
@@ -5,6 +6,7 @@ setClock(TEST_TIME);
 beforeEach(() => {
   vi.useRealTimers();
   setClock(TEST_TIME);
+  setDateFormats([]); // spec files share their modules, and this one's state
 });
 
 // jsdom lacks what the app's controls and styles ask the browser for.

@@ -7,6 +7,7 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs, ScreenPath } from '@app/ui/navigation/screens';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { CarrierOptions } from '../../carrier/carrier';
 import { annsPhone } from './signed-in';
 
@@ -28,6 +29,7 @@ export async function aStep<P extends ScreenPath>(path: P, page: Type<object & P
 
   return {
     ...phone,
+    draft: TestBed.inject(ShipmentDraft),
     went,
     told,
     actions,

@@ -35,13 +35,16 @@ export interface FinalData {
   cutOffInfo?: CutOffInfo;
 }
 
-/** What the review shows. */
-export interface ReviewData extends FinalData {
-  /** From the step of pickup or drop-off: whether the shipment can go without a printed label, and where. */
+/** What the step of pickup or drop-off has found out for the review. */
+export interface HandInOffer {
+  /** Whether the shipment can go without a printed label, and where. */
   validateLabelfreeOfferFlag?: boolean;
   servicePointInfo?: LabelFreeServicePoint | null;
   isPickupMandatory?: boolean;
+}
 
+/** What the review shows. */
+export interface ReviewData extends FinalData, HandInOffer {
   /** Either makes it the summary of a shipment that exists: opened from the created shipment's page, or from a list. */
   fromDropOff?: boolean;
   fromFromMe?: boolean;
@@ -98,8 +101,8 @@ export interface ShipmentSummaryParams extends FinalData, DocumentNames {
   QRBase64Attachment: string;
 }
 
-/** A shipment that goes back to the first step, to be changed. */
-export interface ShipmentEditData extends FinalData {
+/** The shipment of the draft goes back to the first step, to be changed. */
+export interface ShipmentEditData {
   isEdit: true;
   /** It is the date that is to change: the calendar opens at once. */
   isEditPickup?: boolean;

@@ -1,4 +1,3 @@
-import { TaxIdSettings } from './address-tax-details';
 import { Indicator } from './indicator';
 import { PaymentCard, ShipmentPaymentCategory } from './payment-card';
 import { AddOnService, LaneAlert, RateOption, RatesRequest } from './rates';
@@ -24,8 +23,6 @@ export interface ShipmentDetailsData extends Parties, Contents, Payers {
 /** The same with the product that was chosen in the second step. */
 export interface ChosenShipment extends ShipmentDetailsData {
   deliveryOption: RateOption;
-  SDTTaxSettings?: TaxIdSettings;
-  SDTTaxInfo?: string;
 }
 
 /** The same with the services that can be added to the product. */

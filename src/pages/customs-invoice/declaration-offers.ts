@@ -99,7 +99,8 @@ export class DeclarationOffers {
     const MRNCurrencyValue = valueOf(Customs.SHIPMENTLABELPAPERWORK_TYPE_MRNPRICEVALUE);
     const MRNCurrencyCode = valueOf(Customs.SHIPMENTLABELPAPERWORK_TYPE_MRNPRICECURRENCY);
 
-    const isPaperless = !!deliveryOptionsData[0].isPLT && !!shipmentCreationData?.usingDigitalInvoice;
+    const takesNoPaper = ratesDTOData.shipmentOnline && !!deliveryOptionsData[0].isPLT;
+    const isPaperless = takesNoPaper && !!shipmentCreationData?.usingDigitalInvoice;
     const pltMRN = isPaperless && valueOf(Customs.SHIPMENTLABELPAPERWORK_TYPE_MRNMANDATORYPLT) === 'Y';
     const threshold = await this.threshold(MRNCurrencyValue, MRNCurrencyCode, ratesDTOData.currencyCode);
     return { MRNCurrencyValue, MRNCurrencyCode, isDemanded: pltMRN || decimalValue(ratesDTOData.declaredValue) > threshold };

@@ -1,6 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { EVENT_RESETSHIPMENTINSURANCE, EVENT_SHIPMENTCREATION_SETDECLAREDINSURED } from '@app/core/constants/channels';
-import { Events } from '@app/core/events';
 import { newDeclarationData } from '@app/core/records/declaration';
 import { ShipmentEditData } from '@app/core/records/final-data';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
@@ -103,7 +101,7 @@ describe('from a later step', () => {
     };
     const draft = TestBed.inject(ShipmentDraft);
     draft.resume(shipment);
-    await step.enter({ ...shipment, isEdit: true, ...more }, ...answers);
+    await step.enter({ isEdit: true, ...more }, ...answers);
     await step.shown('shipping_from');
     return { ...step, draft };
   }
@@ -133,9 +131,9 @@ describe('from a later step', () => {
   });
 
   it.each([
-    ['shipping_from', 'Berlin', { invoiceNo: '2026-114', hasPickup: true }],
-    ['shipping_to', 'London', { invoiceNo: '', hasPickup: false }],
-  ] as const)('drops what belonged to the old country when %s becomes %s', async (side, city, { invoiceNo, hasPickup }) => {
+    ['shipping_from', 'Berlin', '2026-114', 'Berlin'],
+    ['shipping_to', 'London', '', 'Brussels'],
+  ] as const)('drops what belonged to the old country when %s becomes %s', async (side, city, invoiceNo, pickupCity) => {
     const step = await editing();
     await step.tap(side, somebodyIn(city));
     await step.tap('common_tapToSelect', aPackage());
@@ -146,7 +144,7 @@ describe('from a later step', () => {
     expect(await step.goOn()).toBeDefined();
 
     expect(step.draft.finalShipmentCreate()).toMatchObject({ referenceNumber: 'R1', invoiceNo });
-    expect(!!step.draft.finalSchedulePickupData()).toBe(hasPickup);
+    expect(step.draft.finalSchedulePickupData()?.ctyNm).toBe(pickupCity);
     expect(step.draft.finalShipmentMRNPrintAdditional()?.checkNAFTA).toBeFalsy();
   });
 
@@ -155,7 +153,8 @@ describe('from a later step', () => {
     const built = await aFinalData(anAccountParcel());
     const fromLocObj = { ...built.ratesDTOData.fromLocObj, ctryCd: 'MX', ctyNm: 'Mexico City', postCd: '06000' };
     const ratesDTOData = { ...built.ratesDTOData, fromLocObj, shipmentOnline: false, shipmentDropOff: true };
-    await step.enter({ ...built, ratesDTOData, isEdit: true });
+    TestBed.inject(ShipmentDraft).resume({ ...built, ratesDTOData });
+    await step.enter({ isEdit: true });
     expect((await step.control('walkflow_mxExport')).checked).toBe(true);
   });
 
@@ -184,11 +183,12 @@ describe('from a later step', () => {
   it('takes over the values of the invoice, and an insurance that was dropped and taken again', async () => {
     const step = await editing();
     await step.shown('walkflow_insure_value');
-    const events = TestBed.inject(Events);
-    events.publish(EVENT_SHIPMENTCREATION_SETDECLAREDINSURED, { declaredValue: 200, insuredValue: 200 });
-    events.publish(EVENT_RESETSHIPMENTINSURANCE, { insuranceTerms: false, insuredValue: null });
+    await step.goOn();
+    step.draft.changeValues({ declaredValue: 200, insuredValue: 150 });
+    step.draft.protect(false);
+    await step.enter(undefined);
     expect((await step.goOn())?.ratesDTO).toMatchObject({ declaredValue: '200.00', isShipmentIns: 'N' });
-    events.publish(EVENT_RESETSHIPMENTINSURANCE, { insuranceTerms: true, insuredValue: '150' });
+    step.draft.protect(true);
     await step.enter(undefined);
     expect((await step.goOn())?.ratesDTO).toMatchObject({ isShipmentIns: 'Y', insuredValue: '150.00' });
   });

@@ -51,7 +51,7 @@ export function prepareRatesRequest(rates: RatesRequest, addOns: readonly AddOnS
     shipmentAccountType: accountTypeOf(rates),
     qvxStatus: false,
     isShipmentIns: rates.isShipmentIns,
-    insuredValue: rates.insuredValue,
+    insuredValue: rates.isShipmentIns === 'N' ? 0 : rates.insuredValue,
     isExtendedLiabilitySrv: rates.isExtendedLiabilitySrv,
     isResidentialSrv: rates.isResidentialSrv,
     isDutyTaxesSrv: !!(rates.isDutyTaxesSrv || (rates.isThirdPartySrv && !isDutiesAccountAtDestination)),

@@ -13,6 +13,8 @@ interface Times {
   cutOffInfo: CutOffInfo;
   offered: TimeWindow;
   chosen: TimeWindow;
+  /** The user has chosen them; otherwise they are all that the day offers. */
+  isOwn: boolean;
 }
 
 /** The window of the pickup that a page is about: what its day offers, and what the user chose. */
@@ -25,6 +27,8 @@ export class PickupTimes {
   private readonly times = signal<Times | undefined>(undefined);
 
   readonly chosen = computed(() => this.times()?.chosen);
+  /** The window, if it was the user who chose it. */
+  readonly own = computed(() => (this.times()?.isOwn ? this.chosen() : undefined));
   /** Why there is no window: no courier comes on that day, or the carrier didn't say when. */
   readonly trouble = signal<'noPickup' | 'noAnswer' | undefined>(undefined);
 
@@ -43,7 +47,7 @@ export class PickupTimes {
 
   offer(cutOffInfo: CutOffInfo, offered: TimeWindow, earlier?: TimeWindow): void {
     this.trouble.set(undefined);
-    this.times.set({ cutOffInfo, offered, chosen: earlier ? keptWindow(earlier, offered, cutOffInfo) : offered });
+    this.times.set({ cutOffInfo, offered, chosen: earlier ? keptWindow(earlier, offered, cutOffInfo) : offered, isOwn: !!earlier });
   }
 
   clear(trouble?: 'noPickup' | 'noAnswer'): void {
@@ -76,7 +80,7 @@ export class PickupTimes {
       closing_endTimePicker: offered.closingTime,
     };
     const chosen = await this.overlays.drawer('schedule-pickup-time-picker-drawer', { data });
-    if (chosen && this.times() === times) this.times.set({ ...times, chosen });
+    if (chosen && this.times() === times) this.times.set({ ...times, chosen, isOwn: true });
   }
 
   /** What the pickup's record says of its day, with times as HH:mm; nothing without a window. */

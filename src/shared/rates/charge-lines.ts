@@ -3,8 +3,8 @@ import { RateServiceLine } from '@app/core/records/rates';
 
 const EMERGENCY_SURCHARGES = ['CR', 'CP', 'CN', 'CQ', 'CO', 'WI'];
 
-/** The backend says that there is no price with "0.000", "NaN" or nothing. "0.00" is a price. */
-export const hasPrice = (amount: string | null | undefined): amount is string => !!amount && amount !== '0.000' && amount !== 'NaN';
+/** The backend says that there is no price with "0.000", "NaN" or nothing, and stores that as "0.00". */
+export const hasPrice = (amount: string | null | undefined): amount is string => !!Number(amount);
 
 /** The charges that cost something; those who pay without an account see no others. */
 export function setMandatoryProductService(lines: readonly RateServiceLine[]): RateServiceLine[] {

@@ -14,7 +14,7 @@ describe('a price in a country with a decimal comma', () => {
     ['-0.450', 'EUR', '-0,45'],
     ['4752.000', 'JPY', '4.752'],
     ['12.5', UNKNOWN_CURRENCY, '12,50'],
-    ['0.00', 'EUR', '0,00'],
+    ['0.00', 'EUR', '--,--'],
     ['0.000', 'EUR', '--,--'],
     ['NaN', 'EUR', '--,--'],
   ])('%s %s reads %s', async (amount, currency, text) => {

@@ -47,9 +47,7 @@ export class ReRating {
     const request = setPrepareRates({ ...shipment, promocode: '', isPromocodeValid: 'N' }, chosen);
     const offers = await this.rates.getRates(request, chosen.addonServices).catch(() => []);
     const same = offers.find((offer) => isSameProduct(offer, chosen));
-    if (!same) return chosen;
-    const { puDate, windowCutOffTimes, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet } = same;
-    return { ...chosen, puDate, windowCutOffTimes, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet };
+    return same ? withDatesOf(chosen, same) : chosen;
   }
 
   /** Transport, services, the add-ons that weren't priced, tax. Only account holders see the lines that cost nothing. */
@@ -70,6 +68,14 @@ export class ReRating {
       ...shown(lines.filter(isTax).slice(0, 1)),
     ];
   }
+}
+
+/** The chosen product with the days of pickup and delivery that a later rating has found. */
+export function withDatesOf(chosen: RateOption, rated: RateOption): RateOption {
+  const { puDate, puStartTime, serviceEndTime, windowCutOffTimes, eddDate, eddTime, latestBooking } = rated;
+  const { quotedDlvdtm, quotedDlvdtmOffSet } = rated;
+  const pickup = { puDate, puStartTime, serviceEndTime, windowCutOffTimes, latestBooking };
+  return { ...chosen, ...pickup, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet };
 }
 
 const SAME_PRODUCT = ['productCode', 'productLocalCode', 'eddDate', 'eddTime'] as const;

@@ -1,7 +1,6 @@
-import { EVENT_RESETEXTENDEDLIABILITY, EVENT_RESETSHIPMENTINSURANCE } from '@app/core/constants/channels';
 import { XKT_SERVICECODE_IB, XKT_SERVICECODE_IE, XKT_SERVICECODE_IG, XKT_SERVICECODE_II } from '@app/core/constants/charges';
-import { Events } from '@app/core/events';
-import { AddOnService, RatesRequest } from '@app/core/records/rates';
+import { toIndicator } from '@app/core/records/indicator';
+import { AddOnService } from '@app/core/records/rates';
 import { ChosenShipment, ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 
 // Goods are protected by insurance, documents by extended liability. Each has two codes; where both are offered, the first counts.
@@ -19,6 +18,12 @@ export const protectionCodes = (shipment: ShipmentDetailsData): readonly string[
 export const isProtected = (shipment: ShipmentDetailsData): boolean =>
   isGoods(shipment) ? shipment.ratesDTO.isShipmentIns === 'Y' : !!shipment.ratesDTO.isExtendedLiabilitySrv;
 
+/** Insurance that is dropped keeps its value, for when it is taken again. */
+export function withProtection(shipment: ShipmentDetailsData, isWanted: boolean): ShipmentDetailsData {
+  const protection = isGoods(shipment) ? { isShipmentIns: toIndicator(isWanted) } : { isExtendedLiabilitySrv: isWanted };
+  return { ...shipment, ratesDTO: { ...shipment.ratesDTO, ...protection } };
+}
+
 /** The one protection that can be offered, or none. Goods have none unless the first step has asked for their insured value. */
 export function protectionAmong(services: readonly AddOnService[], shipment: ShipmentDetailsData): AddOnService[] {
   if (isGoods(shipment) && !isProtected(shipment)) return [];
@@ -34,33 +39,4 @@ export function isInsurancePricingMandatory({ deliveryOption, ratesDTO }: Chosen
       (INSURANCE.includes(code) && ratesDTO.isShipmentIns === 'N') ||
       (EXTENDED_LIABILITY.includes(code) && !ratesDTO.isExtendedLiabilitySrv),
   );
-}
-
-export function withProtection<T extends ShipmentDetailsData>(shipment: T, isWanted: boolean): T {
-  const insurance = insuranceOf(isWanted, shipment.ratesDTO.insuredValue);
-  return withRequest(shipment, isGoods(shipment) ? insurance : { isExtendedLiabilitySrv: isWanted });
-}
-
-export function insuranceOf(isWanted: boolean, insuredValue?: string | number | null): Partial<RatesRequest> {
-  return isWanted ? { isShipmentIns: 'Y', insuredValue: insuredValue ?? undefined } : { isShipmentIns: 'N', insuredValue: null };
-}
-
-/** Tells the steps below how the shipment is protected by now. */
-export function publishProtection(events: Events, shipment: ShipmentDetailsData): void {
-  const insuranceTerms = isProtected(shipment);
-  if (isGoods(shipment))
-    events.publish(EVENT_RESETSHIPMENTINSURANCE, { insuranceTerms, insuredValue: shipment.ratesDTO.insuredValue ?? null });
-  else events.publish(EVENT_RESETEXTENDEDLIABILITY, { insuranceTerms });
-}
-
-/** The shipment with the values of its invoice. */
-export function withValues<T extends ShipmentDetailsData>(
-  shipment: T,
-  { declaredValue, insuredValue }: { declaredValue: number; insuredValue: number },
-): T {
-  return withRequest(shipment, { declaredValue, ...(shipment.ratesDTO.isShipmentIns === 'Y' && { insuredValue }) });
-}
-
-export function withRequest<T extends ShipmentDetailsData>(shipment: T, changes: Partial<RatesRequest>): T {
-  return { ...shipment, ratesDTO: { ...shipment.ratesDTO, ...changes } };
 }

@@ -10,12 +10,13 @@ const INVOICE_CATEGORIES: Partial<Record<string, string>> = { C: 'commercial', P
 /** What the first step has found out, as all steps after the choice of a product read it. */
 export function ratesDataOf(details: ShipmentDetailsData): RatesData {
   const request = details.ratesDTO;
+  const isInsured = request.isShipmentIns === 'Y';
   return {
     ...texts(request, 'shippingDate', 'timezoneOffset', 'rdTm', 'bkgDtm', 'currencyCode', 'declaredCurrency', 'dimensionWeight'),
     packages: request.packages,
     weightDecimalPlace: request.weightDecimalPlace || 2,
     declaredValue: request.declaredValue || 0,
-    insuredValue: request.insuredValue || '',
+    insuredValue: (isInsured && request.insuredValue) || '',
     ...indicators(request, 'dutiable', 'isShipmentIns', 'shipmentCreation', 'isShipmentDomestic', 'isShipmentExport', 'isShipmentImport'),
     ...flags(request, 'isExtendedLiabilitySrv', 'isResidentialSrv'),
 

@@ -3,7 +3,6 @@ import { Attempt } from '@app/core/attempt';
 import { NetworkState } from '@app/platform/network-state';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import type { Checkout } from '@app/services/shipping/shipment-creation.service';
-import { ShipmentDraft } from './shipment-draft';
 
 const KEY = 'UNCLEAR_SHIPMENT';
 
@@ -18,7 +17,6 @@ export interface UnclearNote {
  */
 @Injectable({ providedIn: 'root' })
 export class UnclearShipment {
-  private readonly draft = inject(ShipmentDraft);
   private readonly injector = inject(Injector);
   private readonly network = inject(NetworkState);
   private readonly store = inject(KeyValueStore);
@@ -40,8 +38,12 @@ export class UnclearShipment {
   clearUp(): Promise<void> {
     return this.looking.run(async () => {
       const note = await this.read();
-      if (!note || this.draft.isUnclear() || !this.network.online()) return;
-      const { InterruptedShipment } = await import('./interrupted-shipment');
+      if (!note || !this.network.online()) return;
+      const [{ ShipmentDraft }, { InterruptedShipment }] = await Promise.all([
+        import('./shipment-draft'),
+        import('./interrupted-shipment'),
+      ]);
+      if (this.injector.get(ShipmentDraft).isUnclear()) return;
       await this.injector.get(InterruptedShipment).tellOutcome(note);
       await this.forget();
     });

@@ -87,6 +87,7 @@ export class ShipmentCreationDeclaredValuePopoverPage implements OnInit {
     const declared = () => ({ amount: decimalValue(this.declaredValue()), currency: this.currencyCode() });
     for (const limit of [declared, this.importMaximum])
       rule(insured, (text) => this.limits.problemWith(decimalValue(text), limit(), this.currencyDecimal()));
+    rule(insured, (text) => this.isInsured() && !(decimalValue(text) > 0) && 'clickflow_minError');
   });
 
   constructor() {

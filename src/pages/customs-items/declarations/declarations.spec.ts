@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { DeclarationData, MRNItem, newDeclarationData } from '@app/core/records/declaration';
 import { OutsideLinks } from '@app/shared/links/outside-links';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { aDrawer } from '@app/testing/drawer';
 import { aFinalData, anAccountParcel } from '@app/testing/shipment';
@@ -22,8 +21,10 @@ async function openStep(given: Partial<DeclarationData>) {
   const drawer = vi.fn();
   Object.assign(TestBed.inject(Overlays), { drawer });
   const printAdditionalMRNData = { ...newDeclarationData(), EUR1Title: 'EUR.1', CertOriginTitle: 'Certificate', ...given };
-  await step.enter({ ...(await aFinalData(anAccountParcel())), printAdditionalMRNData });
-  return { ...step, drawer, kept: TestBed.inject(ShipmentDraft).finalShipmentMRNPrintAdditional };
+  await aFinalData(anAccountParcel());
+  step.draft.keepDeclarations(printAdditionalMRNData);
+  await step.enter();
+  return { ...step, drawer, kept: step.draft.finalShipmentMRNPrintAdditional };
 }
 
 describe('the step of export numbers and declarations', () => {
@@ -37,11 +38,8 @@ describe('the step of export numbers and declarations', () => {
     await step.tap('[appChooser]');
     await expect.poll(() => step.screen.textContent).toContain(NUMBER.MRNNo);
     await step.tap(CONTINUE);
-    await expect
-      .poll(() => step.went)
-      .toMatchObject([
-        { to: '/shipment-creation-pickupdropoff', data: { isPrintAddMRN: true, printAdditionalMRNData: { MRNData: [NUMBER] } } },
-      ]);
+    await expect.poll(() => step.went.map(({ to }) => to)).toEqual(['/shipment-creation-pickupdropoff']);
+    expect(step.draft.shipment()).toMatchObject({ isPrintAddMRN: true, printAdditionalMRNData: { MRNData: [NUMBER] } });
   });
 
   it('drops the ticks and numbers that no longer apply', async () => {
@@ -55,7 +53,7 @@ describe('the step of export numbers and declarations', () => {
     const step = await openStep({ isEUR1: true });
     vi.spyOn(TestBed.inject(ShipmentSteps), 'mayGoOn').mockResolvedValue(false);
     await step.tap(CONTINUE);
-    expect([step.went, step.kept()]).toEqual([[], undefined]);
+    expect(step.went).toEqual([]);
   });
 
   it('keeps a tick without a number on the way back, also after a visit to the next step', async () => {

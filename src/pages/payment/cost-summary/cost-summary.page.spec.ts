@@ -208,12 +208,24 @@ describe('a promo code on the cost summary', () => {
     expect(page.text()).toContain('Add a promo code');
   });
 
-  it('blocks the payment when its prices fail, without marking the methods', async () => {
+  it('is taken off with a word when the rates refuse it, and the shipment keeps its price', async () => {
     const page = await open(aCardParcel());
+    const before = page.text();
 
     await enter(page, 'LASTONE');
 
-    await vi.waitFor(() => expect(page.text()).toContain('no longer available'));
+    await vi.waitFor(() => expect(page.told).toEqual([expect.stringContaining('promo_notApplied')]));
+    expect(page.text()).toBe(before);
+    expect(page.control('Accept and pay')).toHaveProperty('disabled', false);
+  });
+
+  it('blocks the payment when its prices fail, without marking the methods', async () => {
+    const page = await open(aCardParcel());
+    faults(page.carrier.state).set('rates/getRatesForLoginUserV3', 'error');
+
+    await enter(page, 'TREVIK25');
+
+    await vi.waitFor(() => expect(page.control('Accept and pay')).toHaveProperty('disabled', true));
     expect(page.control('Accept and pay')).toHaveProperty('disabled', true);
     expect(page.element().querySelector('[aria-invalid]')).toBeNull();
   });

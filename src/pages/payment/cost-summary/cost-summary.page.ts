@@ -90,6 +90,6 @@ export class ShipmentCreationCostsummaryPage {
   }
 
   protected navigateToShipmentDetails(): Promise<boolean> {
-    return this.navigator.backTo('/shipment-quote-details', { reloadRates: true, finalData: this.summary.shipment() });
+    return this.navigator.backTo('/shipment-quote-details', { reloadRates: true });
   }
 }

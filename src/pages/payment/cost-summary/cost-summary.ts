@@ -6,7 +6,7 @@ import { CostSummaryData } from '@app/core/records/final-data';
 import { toIndicator } from '@app/core/records/indicator';
 import { RateOption, RatesData } from '@app/core/records/rates';
 import { isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
-import { PromoCodes } from '@app/shared/rates/promo-codes';
+import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { hasMissedPickupCutOff, ReRating } from '@app/shared/rates/re-rating';
 import { isProtection } from '@app/shared/shipment/protection';
@@ -55,26 +55,27 @@ export class CostSummary {
   async presentPromoCodeDrawer(): Promise<void> {
     if (this.invalidShippingError()) return;
     const code = await this.promoCodes.presentPromoCodeDrawer(this.rates(), this.rates().fromLocObj.email);
-    if (code && (await this.getNewRates(code)) === 'gone') await this.promoCodes.showNotApplied('', code);
+    if (code) await this.getNewRates(code);
   }
 
   /** Without new prices the shipment can't go on: the old ones hold the discount. */
   async deletePromoCode(): Promise<void> {
-    if ((await this.getNewRates('')) === 'gone') this.invalidate('rates_infoUnavailableDesc');
+    await this.getNewRates('');
   }
 
   /** The code counts only together with the prices that were made with it. */
-  private async getNewRates(promocode: string): Promise<'rated' | 'gone' | 'failed'> {
+  private async getNewRates(promocode: string): Promise<void> {
     const ratesDTOData = { ...this.rates(), promocode, isPromocodeValid: toIndicator(!!promocode) };
     try {
       const product = await this.alerts.while(() => this.reRating.getNewRates(asProtected(ratesDTOData, this.product()), this.product()));
-      if (!product) return 'gone';
+      if (!product) return promocode ? this.promoCodes.showNotApplied('', promocode) : this.invalidate('rates_infoUnavailableDesc');
       this.received.set({ ...this.shipment(), ratesDTOData, deliveryOptionsData: [product] });
       this.draft.promocode.set(promocode);
-      return 'rated';
     } catch (error) {
-      this.invalidate(rateErrorLabel(failureCode(error), this.translate));
-      return 'failed';
+      const code = failureCode(error);
+      // The shipment goes on at the price that it had without the code.
+      if (isPromoError(code)) return this.promoCodes.showNotApplied(code, promocode);
+      this.invalidate(rateErrorLabel(code, this.translate));
     }
   }
 

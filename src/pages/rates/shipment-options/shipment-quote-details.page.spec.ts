@@ -1,13 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import {
-  EVENT_RESETSHIPMENTINSURANCE,
-  EVENT_SETPRESETADDONS,
-  EVENT_SHIPMENTCREATION_SETDECLAREDINSURED,
-} from '@app/core/constants/channels';
-import { Events } from '@app/core/events';
 import { AddOnsData, ShipmentDetailsData } from '@app/core/records/shipment-details-data';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
+import { setClock } from '@app/testing/clock';
 import { aPackage } from '@app/testing/rates';
 import { aCounterDocument, aFinalData, anAccountParcel } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
@@ -21,7 +15,8 @@ const weighing = (weight: string) => ({ packages: [aPackage({ weight })] });
 async function opened(details?: ShipmentDetailsData, options?: CarrierOptions) {
   const step = await aStep('shipment-quote-details', ShipmentQuoteDetailsPage, options);
   const rated = () => vi.waitUntil(() => !step.screen.querySelector('app-skeleton'));
-  await step.enter(details);
+  step.draft.details.set(details);
+  await step.enter();
   await rated();
   return {
     ...step,
@@ -58,39 +53,32 @@ describe('the products of a shipment', () => {
   });
 
   it('lead past the add-ons of a product that has none', async () => {
-    const { goOn, choose } = await opened(aCounterDocument());
+    const { goOn, choose, draft } = await opened(aCounterDocument());
     await choose('Trevik Economy');
-    expect(await goOn()).toMatchObject({
-      to: '/shipment-creation-reviewshipment',
-      data: { deliveryOptionsData: [{ name: 'Trevik Economy' }] },
-    });
+    expect((await goOn())?.to).toBe('/shipment-creation-reviewshipment');
+    expect(draft.shipment()).toMatchObject({ deliveryOptionsData: [{ name: 'Trevik Economy' }] });
   });
 
-  it('hand on the tax number that the destination wants on an invoice, with its explanation', async () => {
-    const SDTaxIDSettings = { customerFacingCode: 'EIN', registrationTypeCode: 'EIN', mandatory: 'Y', regExp: [] };
-    const operations = {
-      'shipments/shipmentTaxDocumentSettings': () => ({ SDTaxIDSettings }),
-      'shipments/shipmentLabels': () => [{ labelValue: 'The number of an employer' }],
-    };
-    const { goOn, choose } = await opened(anAccountParcel(), { operations });
-    await choose('Trevik Economy');
-    expect(await goOn()).toMatchObject({ data: { SDTTaxSettings: SDTaxIDSettings, SDTTaxInfo: 'The number of an employer' } });
-  });
-
-  it('take off an insurance that the product cannot have, and say so to the user and the first step', async () => {
-    const { goOn, choose, told, went } = await opened(anAccountParcel(INSURED));
-    const heard = vi.fn();
-    TestBed.inject(Events).subscribe(EVENT_RESETSHIPMENTINSURANCE, heard);
+  it('take off an insurance that the product cannot have, and say so', async () => {
+    const { goOn, choose, draft, told, went } = await opened(anAccountParcel(INSURED));
     await choose('Trevik Economy');
     await goOn();
 
-    await vi.waitFor(() =>
-      expect(went).toMatchObject([{ to: '/shipment-creation-invoice', data: { ratesDTOData: { isShipmentIns: 'N', insuredValue: '' } } }]),
-    );
-    expect([told, heard.mock.calls]).toEqual([
-      [['clickflow_shipmentprotection_nooffered']],
-      [[{ insuranceTerms: false, insuredValue: null }]],
-    ]);
+    await vi.waitFor(() => expect(went).toMatchObject([{ to: '/shipment-creation-invoice' }]));
+    expect(told).toEqual([['clickflow_shipmentprotection_nooffered']]);
+    expect(draft.shipment()?.ratesDTOData).toMatchObject({ isShipmentIns: 'N', insuredValue: '' });
+  });
+
+  it('are found again after the cut-off, with their later dates and their add-ons', async () => {
+    const { goOn, choose, told } = await opened(anAccountParcel(INSURED));
+    await choose('Trevik Express');
+    setClock('2026-12-15T16:05+01:00');
+    const next = await goOn();
+
+    expect([next?.to, told]).toEqual(['/shipment-addon', []]);
+    const { addOnsList, deliveryOption } = next?.data as AddOnsData;
+    expect(addOnsList.map(({ code }) => code)).toContain('IE');
+    expect(deliveryOption).toMatchObject({ name: 'Trevik Express', puDate: '2026-12-16' });
   });
 
   it.each([
@@ -143,42 +131,32 @@ describe('the products of a shipment', () => {
     expect([hideTariff, hidePickup, hideTransittime].join('')).toBe(flags);
   });
 
-  it('are rated again with what the later steps have changed, and keep the choice and its ticks', async () => {
-    const { goOn, choose, chosen, enter, rated, carrier } = await opened(anAccountParcel(INSURED));
+  it('are rated again once a later step has changed what their price depends on, and keep the choice and its ticks', async () => {
+    const { goOn, choose, chosen, enter, rated, draft, carrier } = await opened(anAccountParcel(INSURED));
     await choose('Trevik Express');
-    const { productCode, productLocalCode } = ((await goOn())?.data as AddOnsData).deliveryOption;
-    const events = TestBed.inject(Events);
-    events.publish(EVENT_SHIPMENTCREATION_SETDECLAREDINSURED, { declaredValue: 150, insuredValue: 150 });
-    events.publish(EVENT_RESETSHIPMENTINSURANCE, { insuranceTerms: false, insuredValue: null });
-    events.publish(EVENT_SETPRESETADDONS, { addOnsSelected: [{ code: 'SG' }], productCode, productLocalCode });
+    const { deliveryOption } = (await goOn())?.data as AddOnsData;
+    const ratings = () => carrier.sent.filter(({ name }) => name.startsWith('rates/getRates'));
+    const before = ratings().length;
+    await enter();
+    expect(ratings()).toHaveLength(before);
 
-    await enter({ reloadRates: true });
+    draft.chooseProduct(deliveryOption, [{ code: 'SG' }]);
+    draft.changeValues({ declaredValue: 150, insuredValue: 150 });
+    draft.protect(false);
+    await enter();
     await rated();
-    expect(carrier.sent.findLast(({ name }) => name.startsWith('rates/getRates'))?.body?.data).toMatchObject({
-      isShipmentIns: 'N',
-      declatedValue: 150,
-    });
+    expect(ratings().at(-1)?.body?.data).toMatchObject({ isShipmentIns: 'N', declatedValue: 150 });
     expect(chosen()).toContain('Trevik Express');
     expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [{ code: 'SG' }] } });
     await choose('Trevik Morning');
     expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [] } });
   });
 
-  it('start with the product and the add-ons of a shipment that is being changed', async () => {
-    const { goOn, chosen, enter, rated } = await opened(anAccountParcel());
-    const shipment = await aFinalData(anAccountParcel());
-    const [product] = shipment.deliveryOptionsData;
-    TestBed.inject(ShipmentDraft).resume({ ...shipment, deliveryOptionsData: [{ ...product, addonServices: [{ code: 'SG' }] }] });
-
-    await enter(anAccountParcel(weighing('3')));
-    await rated();
-    expect(chosen()).toContain(product.name);
-    expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [{ code: 'SG' }] } });
-  });
-
   it('lead home after a reload, and to the first step with a shipment that has never been here', async () => {
-    const { enter, went } = await opened();
-    await enter({ reloadRates: true, finalData: await aFinalData(aCounterDocument()) });
+    const { draft, enter, went } = await opened();
+    await aFinalData(aCounterDocument());
+    draft.resume(draft.shipment()!);
+    await enter({ reloadRates: true });
     expect(went).toMatchObject([{ to: '/side-menu' }, { to: '/shipment-creation', data: { isEdit: true } }]);
   });
 });

@@ -1,7 +1,3 @@
-import { TestBed } from '@angular/core/testing';
-import { EVENT_RESETEXTENDEDLIABILITY, EVENT_RESETSHIPMENTINSURANCE, EVENT_SETPRESETADDONS } from '@app/core/constants/channels';
-import { Events } from '@app/core/events';
-import { FinalData } from '@app/core/records/final-data';
 import { AddOnService, RateServiceLine } from '@app/core/records/rates';
 import { AddOnsData, ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { aCounterDocument, anAccountParcel, withProduct } from '@app/testing/shipment';
@@ -28,14 +24,11 @@ const insured = () => anAccountParcel({ isShipmentIns: 'Y', insuredValue: '120.0
 
 async function opened(details: ShipmentDetailsData, change = (data: AddOnsData) => data) {
   const step = await aStep('shipment-addon', ShipmentAddonPage);
-  const heard: unknown[] = [];
-  for (const channel of [EVENT_RESETSHIPMENTINSURANCE, EVENT_RESETEXTENDEDLIABILITY, EVENT_SETPRESETADDONS] as const)
-    TestBed.inject(Events).subscribe(channel, (value) => heard.push(value));
+  step.draft.details.set(details);
   await step.enter(change({ ...(await withProduct(details)), addOnsList: OFFERED, addOnsCurrency: 'EUR', preSelectedaddOns: [] }));
   const rows = () => [...step.screen.querySelectorAll('app-check-row')];
   return {
     ...step,
-    heard,
     /** The codes of the rows; a ticked one has a plus. */
     shown: () =>
       rows()
@@ -45,7 +38,8 @@ async function opened(details: ShipmentDetailsData, change = (data: AddOnsData) 
     goOn: async () => {
       const before = step.went.length;
       await step.tap('app-button-bar button');
-      return (await vi.waitUntil(() => step.went.at(before))).data as FinalData;
+      await vi.waitUntil(() => step.went.at(before));
+      return step.draft.shipment()!;
     },
   };
 }
@@ -69,8 +63,8 @@ describe('the add-ons', () => {
       'IB SG HV+',
     ],
   ])('are shown and ticked for %s', async (_, details, change, expected) => {
-    const { shown, heard } = await opened(details, change);
-    expect([shown(), heard]).toEqual([expected, []]);
+    const { shown } = await opened(details, change);
+    expect(shown()).toBe(expected);
   });
 
   it.each([
@@ -109,25 +103,15 @@ describe('the add-ons', () => {
   });
 
   it('give insurance that is ticked again its value back', async () => {
-    const { tick, goOn, heard, pressBack, went } = await opened(insured());
+    const { tick, goOn } = await opened(insured());
     await tick('Ie');
+    expect((await goOn()).ratesDTOData).toMatchObject({ isShipmentIns: 'N', insuredValue: '' });
     await tick('Ie');
-    expect(heard).toEqual([
-      { insuranceTerms: false, insuredValue: null },
-      { insuranceTerms: true, insuredValue: '120.00' },
-    ]);
     expect((await goOn()).ratesDTOData).toMatchObject({ isShipmentIns: 'Y', insuredValue: '120.00' });
-
-    await pressBack();
-    expect(went.at(-1)).toEqual({ to: '/shipment-quote-details', data: undefined });
   });
 
-  it('have the products rated again without the insurance that was dropped, and leave them the other ticks', async () => {
-    const { tick, heard, pressBack, went } = await opened(insured());
-    await tick('Ie');
-    await tick('Sg');
-    await pressBack();
-    expect(heard.at(-1)).toMatchObject({ addOnsSelected: [{ code: 'SG' }], productCode: 'P' });
-    expect(went).toEqual([{ to: '/shipment-quote-details', data: { reloadRates: true } }]);
+  it('say which of those from an earlier visit cannot be had any more', async () => {
+    const { shown, told } = await opened(aCounterDocument(), (data) => ({ ...data, preSelectedaddOns: [service('SG'), service('ZZ')] }));
+    expect([shown(), told]).toEqual(['IB SG+ HV', [['common_notAvailable', 'Zz Service']]]);
   });
 });

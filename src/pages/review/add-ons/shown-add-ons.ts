@@ -1,7 +1,7 @@
 import { AddOnService, RateOption } from '@app/core/records/rates';
 import { AddOnsData } from '@app/core/records/shipment-details-data';
 import { hasPrice } from '@app/shared/rates/charge-lines';
-import { isInsurancePricingMandatory, isProtected, isProtection, protectionAmong } from '@app/shared/shipment/protection';
+import { isInsurancePricingMandatory, isProtection, protectionAmong } from '@app/shared/shipment/protection';
 
 /** The protection first, where it has a price and isn't part of the product; then all other add-ons, whatever they cost. */
 export function shownAddOns(data: AddOnsData): AddOnService[] {
@@ -13,20 +13,12 @@ export function shownAddOns(data: AddOnsData): AddOnService[] {
   ];
 }
 
-/** The protection follows the first step alone; the others are ticked as they were on an earlier visit. */
-export function tickedAtFirst(data: AddOnsData): string[] {
-  return shownAddOns(data)
-    .filter((service) => (isProtection(service) ? isProtected(data) : data.preSelectedaddOns.some(({ code }) => code === service.code)))
-    .map(({ code }) => code);
-}
-
 /**
  * The product's price without the protection that it was rated with, where that is one of the add-ons. Ticked, it is listed with a price
  * of its own; unticked, it isn't paid at all.
  */
-export function productAlone(data: AddOnsData): RateOption {
-  const product = data.deliveryOption;
-  const charge = shownAddOns(data).some(isProtection) && product.deliveryOptionDetails.find(({ code = '' }) => isProtection({ code }));
+export function productAlone({ deliveryOption: product }: AddOnsData, shown: readonly AddOnService[]): RateOption {
+  const charge = shown.some(isProtection) && product.deliveryOptionDetails.find(({ code = '' }) => isProtection({ code }));
   if (!charge || !hasPrice(product.amount) || !hasPrice(charge.productPrice)) return product;
   return {
     ...product,

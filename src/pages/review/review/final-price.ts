@@ -3,7 +3,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { CostSummaryData, FinalData } from '@app/core/records/final-data';
-import { toIndicator } from '@app/core/records/indicator';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { isCutOffPassed } from '@app/shared/pickup/pickup-cut-off';
 import { isPromoError } from '@app/shared/rates/promo-codes';
@@ -23,9 +22,9 @@ const unavailable = (shipment: CostSummaryData, why: string): CostSummaryData =>
 const isTooLateToBook = (shipment: FinalData): boolean =>
   hasPickup(shipment) && !!shipment.cutOffInfo && isCutOffPassed(shipment.cutOffInfo, shipment.ratesDTOData.timezoneOffset);
 
-const withPromocode = (shipment: CostSummaryData, promocode: string): CostSummaryData => ({
+const withoutPromocode = (shipment: CostSummaryData): CostSummaryData => ({
   ...shipment,
-  ratesDTOData: { ...shipment.ratesDTOData, promocode, isPromocodeValid: toIndicator(!!promocode) },
+  ratesDTOData: { ...shipment.ratesDTOData, promocode: '', isPromocodeValid: 'N' },
 });
 
 /** Prices a reviewed shipment with its add-ons. It never fails: the cost summary tells what went wrong. */
@@ -40,16 +39,20 @@ export class FinalPrice {
   async of(shipment: FinalData, getQR: boolean): Promise<CostSummaryData> {
     const [product] = shipment.deliveryOptionsData;
     const { shipmentOnline, otherAccountPayment } = shipment.ratesDTOData;
-    // Up to here `isPLT` is what the product offers, which the invoice step needs when it is opened again. From here it is the user's choice.
-    const isPLT = shipmentOnline ? isPaperless(shipment) : product.isPLT;
+    // In the draft `isPLT` is what the product offers, which the invoice step needs when it is opened again. From here it is what applies.
+    const isPLT = shipmentOnline ? isPaperless(shipment) : product.isPLT && this.isDigitalInvoiceTaken(shipment);
     const chosen = { ...shipment, deliveryOptionsData: [{ ...product, isPLT }], getQR };
-    const promocode = this.draft.promocode();
 
     const [priced, otherPaymentInfoText] = await Promise.all([
-      this.getNewRates(promocode === undefined ? chosen : withPromocode(chosen, promocode)),
+      this.getNewRates(chosen),
       shipmentOnline && otherAccountPayment ? this.labels.textFor(this.globals.countryCd(), 'P', 'paymentDisclaimer') : '',
     ]);
     return { ...priced, otherPaymentInfoText };
+  }
+
+  /** At the counter. Without customs there is no invoice to take. */
+  private isDigitalInvoiceTaken({ ratesDTOData }: FinalData): boolean {
+    return ratesDTOData.dutiable !== 'Y' || this.globals.generalSettings().shipmentCreationIsDigitalCustomsInvoiceSupported === 'Y';
   }
 
   private async getNewRates(shipment: CostSummaryData): Promise<CostSummaryData> {
@@ -66,7 +69,7 @@ export class FinalPrice {
       }
       this.draft.promocode.set('');
       const refusal = { isPromocodeError: true, promocodeErrorCd: code, promocodeErrorPromoCd: promocode };
-      return this.getNewRates({ ...withPromocode(shipment, ''), ...refusal });
+      return this.getNewRates({ ...withoutPromocode(shipment), ...refusal });
     }
   }
 }

@@ -5,7 +5,6 @@ import { CostSummaryData, ReviewData } from '@app/core/records/final-data';
 import { RateOption, RatesData } from '@app/core/records/rates';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { ShipmentDocuments } from '@app/shared/shipment/shipment-documents';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { setClock } from '@app/testing/clock';
 import { aCardParcel, aCounterDocument, aFinalData, anAccountParcel, anInvoice, aPickup } from '@app/testing/shipment';
@@ -35,14 +34,17 @@ async function open(details = anAccountParcel(), { rates, product, settings, ...
   vi.spyOn(TestBed.inject(FeatureDao), 'findCountryBaseFeatureStatus').mockImplementation(async (code) => code === 'ShipmentDropOff');
   step.globals.setGeneralSettings(settings ?? {});
   const shipment = await aFinalData(details);
-  await step.enter({
+  const reviewed = {
     ...shipment,
     ratesDTOData: { ...shipment.ratesDTOData, ...rates },
     deliveryOptionsData: [{ ...shipment.deliveryOptionsData[0], ...product }],
     shipmentCreationData: anInvoice(),
     schedulePickup: aPickup(),
     ...given,
-  });
+  };
+  const isSummary = given.fromDropOff || given.fromFromMe;
+  if (!isSummary) step.draft.resume(reviewed);
+  await step.enter(isSummary ? reviewed : { validateLabelfreeOfferFlag: given.validateLabelfreeOfferFlag });
   const all = (selector: string) => [...step.screen.querySelectorAll<HTMLElement>(selector)];
   const textOf = (element: Element | null) => element?.textContent.replace(/\s+/g, ' ').trim();
   const next = async () => {
@@ -134,7 +136,7 @@ describe('what the review shows', () => {
 
 describe('going on to the cost summary', () => {
   it("hands on the user's choice of a paperless invoice, and keeps the product's offer for the invoice step", async () => {
-    const { edits, goOn, next } = await open(anAccountParcel(), { product: { isPLT: true } });
+    const { draft, edits, goOn, next } = await open(anAccountParcel(), { product: { isPLT: true } });
 
     const { to, data } = await goOn();
     expect(to).toBe('/shipment-creation-costsummary');
@@ -142,10 +144,8 @@ describe('going on to the cost summary', () => {
     expect(data.invalidShippingError).toBeFalsy();
 
     edits()[1].click();
-    expect(await next()).toMatchObject({
-      to: '/shipment-creation-invoice',
-      data: { isEdit: true, deliveryOptionsData: [{ isPLT: true }] },
-    });
+    expect((await next()).to).toBe('/shipment-creation-invoice');
+    expect(draft.shipment()).toMatchObject({ isEdit: true, deliveryOptionsData: [{ isPLT: true }] });
   });
 
   it.each<[string, Given, boolean]>([
@@ -171,7 +171,7 @@ describe('going on to the cost summary', () => {
   });
 
   it('prices the shipment without a refused promo code, and says which it was', async () => {
-    const { getRates, goOn } = await open(aCardParcel(), { rates: { promocode: 'OLD', isPromocodeValid: 'Y' } });
+    const { draft, getRates, goOn } = await open(aCardParcel(), { rates: { promocode: 'OLD', isPromocodeValid: 'Y' } });
     getRates.mockRejectedValueOnce(new Failure('pmc_200001'));
 
     const { data } = await goOn();
@@ -179,12 +179,12 @@ describe('going on to the cost summary', () => {
     expect(data).toMatchObject({ isPromocodeError: true, promocodeErrorCd: 'pmc_200001', promocodeErrorPromoCd: 'OLD' });
     expect(data).toMatchObject({ isPromocodeApplied: false, ratesDTOData: { promocode: '', isPromocodeValid: 'N' } });
     expect(data.otherPaymentInfoText).toBeTruthy();
-    expect(TestBed.inject(ShipmentDraft).promocode()).toBe('');
+    expect(draft.promocode()).toBe('');
   });
 
   it('keeps a promo code that was entered on the cost summary', async () => {
-    const { goOn } = await open(aCardParcel());
-    TestBed.inject(ShipmentDraft).promocode.set('WELCOME10');
+    const { draft, goOn } = await open(aCardParcel());
+    draft.promocode.set('WELCOME10');
     expect((await goOn()).data).toMatchObject({ isPromocodeApplied: true, ratesDTOData: { promocode: 'WELCOME10' } });
   });
 
@@ -217,7 +217,7 @@ describe('going on to the cost summary', () => {
 describe('changing the shipment', () => {
   it.each<[string, Given, string]>([
     ['a courier pickup', WITH_PICKUP, '/shipment-creation-pickupdropoff'],
-    ['a drop-off', { rates: { isSchedulepickup: false } }, 'back'],
+    ['a drop-off', { schedulePickup: aPickup({ isPickUp: false, isDropOff: true }) }, 'back'],
     ['a summary', { ...WITH_PICKUP, fromFromMe: true }, 'back'],
   ])('leads back from %s', async (_, given, to) => {
     const { next, pressBack } = await open(anAccountParcel(), given);
@@ -235,14 +235,17 @@ describe('changing the shipment', () => {
     expect([edits().length, texts('app-button-bar')]).toEqual([links, []]);
   });
 
-  it('changes an existing shipment under its reference number, without the marks of its summary', async () => {
+  it('changes an existing shipment under its reference number', async () => {
     const shipmentCreationData = anInvoice({ referenceNumber: 'R123' });
-    const { edits, next } = await open(anAccountParcel(), { rates: { shipmentOnline: false }, fromDropOff: true, shipmentCreationData });
+    const { draft, edits, next } = await open(anAccountParcel(), {
+      rates: { shipmentOnline: false },
+      fromDropOff: true,
+      shipmentCreationData,
+    });
 
     edits()[1].click();
 
-    const { to, data } = await next();
-    expect([to, 'fromDropOff' in data]).toEqual(['/shipment-creation-invoice', false]);
-    expect(TestBed.inject(ShipmentDraft).finalShipmentCreate()?.referenceNumber).toBe('R123');
+    expect((await next()).to).toBe('/shipment-creation-invoice');
+    expect(draft.finalShipmentCreate()?.referenceNumber).toBe('R123');
   });
 });

@@ -59,6 +59,7 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
   protected readonly review = inject(Review);
   /** One way out at a time. */
   private readonly leaving = new Attempt();
+  private wasEntered = false;
 
   protected readonly invoice = computed(() => (hasInvoice(this.review.data()) ? this.review.data().shipmentCreationData : undefined));
   protected readonly showsHandIn = computed(() => {
@@ -73,14 +74,15 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    const data = this.navigator.takeHandOver('shipment-creation-reviewshipment');
-    if (data) {
-      this.review.open(data);
-      this.analytics.trackState(ADOBE_SUBMODULE_SHIPMENT_CREATION_REVIEW_SHIPMENTS);
-    } else if (!this.review.isOpen()) return void this.navigator.root('/side-menu');
+    const received = this.navigator.takeHandOver('shipment-creation-reviewshipment');
+    if (received) this.review.open(received);
+    if (!this.review.isOpen()) return void this.navigator.root('/side-menu');
+    const isNew = !!received || !this.wasEntered;
+    this.wasEntered = true;
+    if (isNew) this.analytics.trackState(ADOBE_SUBMODULE_SHIPMENT_CREATION_REVIEW_SHIPMENTS);
 
     // Where everybody has to print, it is said only once.
-    const isWorthSaying = !!data || this.globals.generalSettings().shipmentCreationSupportLabelfree === 'Y';
+    const isWorthSaying = isNew || this.globals.generalSettings().shipmentCreationSupportLabelfree === 'Y';
     this.showCountryNotSupportingLabelfree.set(isWorthSaying && this.review.rates().shipmentOnline && !this.isLabelFree());
   }
 
@@ -93,17 +95,15 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
 
   protected editShipmentDetails(): Promise<void> {
     const { fromDropOff, fromFromMe: isFromFromMe } = this.review.data();
-    return this.edit((open) =>
-      this.navigator[open]('/shipment-creation', { ...this.review.shipment(), isEdit: true, fromDropOff, isFromFromMe }),
-    );
+    return this.edit((open) => this.navigator[open]('/shipment-creation', { isEdit: true, fromDropOff, isFromFromMe }));
   }
 
   protected editCommercialInvoice(): Promise<void> {
-    return this.edit((open) => this.navigator[open]('/shipment-creation-invoice', { ...this.review.shipment(), isEdit: true }));
+    return this.edit((open) => this.steps.openInvoice(open));
   }
 
   protected editPickOrDrop(): Promise<void> {
-    return this.edit(() => this.steps.editPickup(this.review.shipment()));
+    return this.edit(() => this.steps.openPickup());
   }
 
   protected continue(): Promise<void> {
@@ -113,7 +113,8 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
       const getQR = this.isLabelFree() && (await this.showClickPrintPopover());
       if (getQR === undefined) return;
       await this.alerts.while(async () => {
-        await this.navigator.forward('/shipment-creation-costsummary', await this.price.of(this.review.shipment(), getQR));
+        const shipment = { ...this.review.data(), isMXWalkFlow: this.review.isMXWalkFlow() };
+        await this.navigator.forward('/shipment-creation-costsummary', await this.price.of(shipment, getQR));
       });
     });
   }
@@ -121,7 +122,7 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
   /** A summary makes room for the steps, since going forward to it later would close them. */
   private edit(go: (open: 'forward' | 'replace') => Promise<unknown>): Promise<void> {
     return this.leaving.run(async () => {
-      if (this.review.isSummary()) this.draft.resume(this.review.shipment());
+      if (this.review.isSummary()) this.draft.resume(this.review.data());
       await go(this.review.isSummary() ? 'replace' : 'forward');
     });
   }

@@ -1,10 +1,11 @@
 import { computed, inject, Injectable, resource, signal } from '@angular/core';
 import { FEATURE_CODE_SHIPMENTDROPOFF, FEATURE_CODE_SHIPMENTINAPP } from '@app/core/constants/features';
 import { Globals } from '@app/core/globals/globals';
-import { ReviewData } from '@app/core/records/final-data';
+import { HandInOffer, ReviewData } from '@app/core/records/final-data';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
-import { hasPickup, isSummary, shipmentOf } from './review-rules';
+import { hasPickup, isSummary } from './review-rules';
 
 /** The shipment on the review page, and what may be done with it. */
 @Injectable()
@@ -12,27 +13,33 @@ export class Review {
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly settings = inject(ShipmentSettingsService);
-  private readonly received = signal<ReviewData | undefined>(undefined);
+  private readonly draft = inject(ShipmentDraft);
+  private readonly received = signal<HandInOffer | ReviewData>({});
+  private readonly reviewed = computed<ReviewData | undefined>(() => {
+    const [received, shipment] = [this.received(), this.draft.shipment()];
+    return 'ratesDTOData' in received ? received : shipment && { ...shipment, ...received };
+  });
 
-  /** Nothing else may be read before this is true. */
-  readonly isOpen = computed(() => !!this.received());
-  readonly data = computed(() => this.received() as ReviewData);
-  readonly shipment = computed(() => shipmentOf(this.data(), this.globals.countryCd()));
+  /** Nothing else may be read while this is false. */
+  readonly isOpen = computed(() => !!this.reviewed());
+  readonly data = computed(() => this.reviewed() as ReviewData);
   readonly rates = computed(() => this.data().ratesDTOData);
+  /** At the counter the rules of Mexico hold however the shipment has begun. */
+  readonly isMXWalkFlow = computed(() => !this.rates().shipmentOnline && this.globals.countryCd() === 'MX');
   readonly product = computed(() => this.data().deliveryOptionsData[0]);
   readonly isSummary = computed(() => isSummary(this.data()));
   readonly isPickUp = computed(() => hasPickup(this.data()));
 
-  private readonly isStillOffered = resource({ params: this.received, loader: ({ params }) => this.couldBeCreatedAgain(params) });
-  private readonly needsPickup = resource({ params: this.received, loader: ({ params }) => this.getIsPickupMandatory(params) });
+  private readonly isStillOffered = resource({ params: this.reviewed, loader: ({ params }) => this.couldBeCreatedAgain(params) });
+  private readonly needsPickup = resource({ params: this.reviewed, loader: ({ params }) => this.getIsPickupMandatory(params) });
 
   /** A shipment that exists can only be changed while it waits to be finished at a counter. */
   readonly canEditPickup = computed(() => !this.isSummary() || (!this.rates().shipmentOnline && !this.data().fromZorbin));
   readonly canEdit = computed(() => !this.isSummary() || (this.canEditPickup() && !!this.isStillOffered.value()));
   readonly isPickupMandatory = computed(() => !!this.needsPickup.value());
 
-  open(data: ReviewData): void {
-    this.received.set(data);
+  open(received: HandInOffer | ReviewData): void {
+    this.received.set(received);
   }
 
   private async couldBeCreatedAgain({ ratesDTOData, fromFromMe }: ReviewData): Promise<boolean> {

@@ -94,6 +94,7 @@ export class ShipmentForm {
     rule(shipment.declaredValue, (text) => this.values.problemWithDeclared(text));
     hidden(shipment.insuredValue, unless(this.insurance.isShipmentIns));
     mandatory(shipment.insuredValue);
+    rule(shipment.insuredValue, (text) => !(Number(text) > 0) && 'clickflow_minError');
     rule(shipment.insuredValue, (text) => this.values.problemWithInsured(text));
   });
 

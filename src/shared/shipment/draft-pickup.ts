@@ -1,0 +1,55 @@
+import { RatesData } from '@app/core/records/rates';
+import { SchedulePickup } from '@app/core/records/schedule-pickup';
+import { decimalText, decimalValue } from '@app/core/utils/decimal-text';
+import { pickupAtSender } from '@app/shared/pickup/pickup-address';
+
+/** The choice between pickup and drop-off, and what of the pickup the user has settled. The rest follows the shipment. */
+export interface EnteredPickup {
+  record: SchedulePickup;
+  isAtSender: boolean;
+  hasOwnWeight: boolean;
+  hasOwnWindow: boolean;
+}
+
+/** What belongs to the courier's visit, wherever it is. */
+const VISIT = [
+  ...(['isPickUp', 'isDropOff', 'puDate', 'puType', 'readyTime', 'closeTime', 'puCutOffTime', 'facilityCd', 'serviceAreaCd'] as const),
+  ...(['accNumber', 'dimensionWeight', 'packageWeight', 'puRemarks', 'isShowOthers', 'puInstructions', 'ctryNm'] as const),
+] satisfies (keyof SchedulePickup)[];
+
+// prettier-ignore
+const ADDRESS = [
+  'name', 'companyNm', 'email', 'phoneNo', 'extension', 'addLn1', 'addLn2', 'addLn3', 'postCd', 'ctyNm', 'suburb', 'ctryDivNm', 'ctryCd',
+] as const satisfies (keyof SchedulePickup)[];
+
+export function enteredPickup(record: SchedulePickup, hasOwnWindow: boolean, rates?: RatesData): EnteredPickup {
+  const sender = rates && pickupAtSender(rates.fromLocObj);
+  return {
+    record,
+    isAtSender: !!sender && ADDRESS.every((name) => (record[name] ?? '') === (sender[name] ?? '')),
+    hasOwnWeight: !!rates && decimalValue(record.packageWeight) > totalOf(rates).weight,
+    hasOwnWindow,
+  };
+}
+
+/** The record for the shipment as it is by now. A courier can't come in another country than the sender's. */
+export function pickupNow(entered?: EnteredPickup, rates?: RatesData): SchedulePickup | undefined {
+  if (!entered?.record.isPickUp || !rates) return entered?.record;
+  const { record, isAtSender, hasOwnWeight } = entered;
+  const { pieces, weight } = totalOf(rates);
+  const isMoved = isAtSender || record.ctryCd !== rates.fromLocObj.ctryCd;
+  const visit = Object.fromEntries(VISIT.map((name) => [name, record[name]]));
+  return {
+    ...(isMoved ? { ...pickupAtSender(rates.fromLocObj), ...visit } : record),
+    noPieces: pieces,
+    packageWeight: hasOwnWeight && decimalValue(record.packageWeight) > weight ? record.packageWeight : decimalText(weight, 2),
+    totalShipmentWeight: decimalText(weight, 2),
+  };
+}
+
+/** Rounded, so that a weight that equals the total isn't above it by a trace. */
+function totalOf({ packages }: RatesData): { pieces: number; weight: number } {
+  const sum = (valueOf: (one: RatesData['packages'][number]) => number) => packages.reduce((total, one) => total + valueOf(one), 0);
+  const weight = sum(({ weight, pieces }) => decimalValue(weight) * decimalValue(pieces));
+  return { pieces: sum(({ pieces }) => decimalValue(pieces)), weight: Number(weight.toFixed(3)) };
+}
