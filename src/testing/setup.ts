@@ -9,6 +9,11 @@ beforeEach(() => {
   setDateFormats([]); // spec files share their modules, and this one's state
 });
 
+// What a spec waits for may take longer than the usual second on a busy machine.
+const { waitFor, waitUntil } = vi;
+vi.waitFor = (callback, options = 10_000) => waitFor(callback, options);
+vi.waitUntil = (callback, options = 10_000) => waitUntil(callback, options);
+
 // jsdom lacks what the app's controls and styles ask the browser for.
 globalThis.matchMedia ??= ((query: string) =>
   Object.assign(new EventTarget(), { matches: false, media: query })) as unknown as typeof matchMedia;

@@ -8,6 +8,9 @@ export type DateLike = Date | string;
 export const getNextDayDate = (date: DateLike): string => dayjs(date).add(1, 'day').format('YYYY-MM-DD');
 /** From "DD/MM/YYYY" to "YYYY-MM-DD". */
 export const formatShippingDate = (text: string): string => text.split('/').reverse().join('-');
+/** A shipping date ("DD/MM/YYYY") that has passed while the app stood open becomes today. */
+export const notBeforeToday = (shippingDate: string): string =>
+  formatShippingDate(shippingDate) < getToday() ? getToday().split('-').reverse().join('/') : shippingDate;
 
 // Texts of requests and documents, in English.
 export const getManifestDateToday = (date: DateLike): string => dayjs(date).format('DD MMM YYYY');

@@ -17,6 +17,7 @@ import {
   RatesRequest,
   ShipmentCharge,
 } from '@app/core/records/rates';
+import { notBeforeToday } from '@app/core/utils/date-convert';
 import { getCurrentTime, getToday, getTodayBkgDtm, getTodayRdTm } from '@app/core/utils/date-now';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { hasPrice, setMandatoryProductService } from './charge-lines';
@@ -30,24 +31,17 @@ export class ReRating {
   private readonly rates = inject(RatesService);
 
   /**
-   * The chosen product with its add-ons at today's price, with the promo code of `shipment`. Nothing when it is no longer offered for
-   * the same day and time. Fails as `RatesService.getRates` does.
+   * The chosen product with its add-ons at today's price, with the promo code of `shipment`. Nothing when it is no longer offered, or,
+   * where a courier comes, not for the same day and time. Fails as `RatesService.getRates` does.
    */
   async getNewRates(shipment: RatesData, chosen: RateOption): Promise<RateOption | undefined> {
     const { addonServices, isPLT, isLabelless, hideTariff, hidePickup, hideTransittime } = chosen;
     const offers = await this.rates.getRates(setPrepareRates(shipment, chosen), addonServices);
-    const same = offers.find((offer) => SAME_PRODUCT.every((member) => offer[member] === chosen[member]));
+    const isSameDay = ({ eddDate, eddTime }: RateOption) => eddDate === chosen.eddDate && eddTime === chosen.eddTime;
+    const same = offers.find((offer) => isSameProduct(offer, chosen) && (!shipment.isSchedulepickup || isSameDay(offer)));
     if (!same) return undefined;
     const deliveryOptionDetailsNew = this.setDeliveryOptionDetails(same.deliveryOptionDetails, addonServices, shipment);
     return { ...same, addonServices, isPLT, isLabelless, hideTariff, hidePickup, hideTransittime, deliveryOptionDetailsNew };
-  }
-
-  /** The chosen product with the days of pickup and delivery that it has by now. Without an answer it stays as it is. */
-  async withPresentDates(shipment: RatesData, chosen: RateOption): Promise<RateOption> {
-    const request = setPrepareRates({ ...shipment, promocode: '', isPromocodeValid: 'N' }, chosen);
-    const offers = await this.rates.getRates(request, chosen.addonServices).catch(() => []);
-    const same = offers.find((offer) => isSameProduct(offer, chosen));
-    return same ? withDatesOf(chosen, same) : chosen;
   }
 
   /** Transport, services, the add-ons that weren't priced, tax. Only account holders see the lines that cost nothing. */
@@ -70,16 +64,6 @@ export class ReRating {
   }
 }
 
-/** The chosen product with the days of pickup and delivery that a later rating has found. */
-export function withDatesOf(chosen: RateOption, rated: RateOption): RateOption {
-  const { puDate, puStartTime, serviceEndTime, windowCutOffTimes, eddDate, eddTime, latestBooking } = rated;
-  const { quotedDlvdtm, quotedDlvdtmOffSet } = rated;
-  const pickup = { puDate, puStartTime, serviceEndTime, windowCutOffTimes, latestBooking };
-  return { ...chosen, ...pickup, eddDate, eddTime, quotedDlvdtm, quotedDlvdtmOffSet };
-}
-
-const SAME_PRODUCT = ['productCode', 'productLocalCode', 'eddDate', 'eddTime'] as const;
-
 const isTransport = ({ productName }: RateServiceLine) => productName.toUpperCase() === SHIPMENTCREATE_RATES_TRANSPORTATION_COST;
 const isTax = ({ productName }: RateServiceLine) => productName === SHIPMENTCREATE_RATES_VATTAX_COST;
 
@@ -101,7 +85,7 @@ function setPrepareRates(shipment: RatesData, { productCode, productLocalCode }:
     productCode,
     productLocalCode,
     addOnsAllowed: true,
-    shippingDate: shipment.shippingDate,
+    shippingDate: notBeforeToday(shipment.shippingDate),
     timezoneOffset,
     rdTm: getTodayRdTm(timezoneOffset),
     bkgDtm: getTodayBkgDtm(timezoneOffset),
@@ -143,10 +127,11 @@ function placeOf({ ctryCd, ctryNm, ctyNm, sbNm = '', postCd, ctryDivNm = '' }: P
   return { ctryCd, ctryNm, ctyNm, dist: sbNm, zip: postCd, cDivCd: '', cDivNm: ctryDivNm };
 }
 
-/** Whether a courier was to come today, and the day's last window at the pickup address has closed meanwhile. */
+/** Whether a courier was to come, and the day's last window at the pickup address has closed meanwhile. */
 export function hasMissedPickupCutOff({ ratesDTOData, deliveryOptionsData: [product], schedulePickup }: FinalData): boolean {
   const { isSchedulepickup, shipmentOnline, timezoneOffset } = ratesDTOData;
   const cutOff = schedulePickup?.puCutOffTime?.slice(0, 5) || product.windowCutOffTimes.at(-1)?.puCutoffTm;
-  const isToday = (schedulePickup?.puDate || product.puDate) === getToday(timezoneOffset);
-  return shipmentOnline && !!isSchedulepickup && isToday && !!cutOff && getCurrentTime(timezoneOffset) > cutOff;
+  const [day, today] = [schedulePickup?.puDate || product.puDate || '', getToday(timezoneOffset)];
+  const isOver = day < today || (day === today && !!cutOff && getCurrentTime(timezoneOffset) > cutOff);
+  return shipmentOnline && !!isSchedulepickup && !!day && isOver;
 }

@@ -2,8 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { isSameProduct } from '@app/core/records/rates';
 import { AddOnsData, ChosenShipment } from '@app/core/records/shipment-details-data';
 import { RatesService } from '@app/services/shipping/rates.service';
-import { withDatesOf } from '@app/shared/rates/re-rating';
-import { chosenProduct } from '@app/shared/shipment/chosen-product';
+import { chosenProduct, withDatesOf } from '@app/shared/shipment/chosen-product';
 import { isInsurancePricingMandatory, isProtected, isProtection } from '@app/shared/shipment/protection';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
@@ -51,7 +50,7 @@ export class AddOnsRoute {
   }
 
   private async skip({ deliveryOption }: ChosenShipment): Promise<true> {
-    this.draft.product.set(chosenProduct(deliveryOption));
+    this.draft.keepProduct(chosenProduct(deliveryOption), []);
     await this.steps.afterProduct();
     return true;
   }

@@ -120,12 +120,13 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
 
   protected addOns(): Promise<void> {
     return this.continuing.run(async () => {
-      const [data, product] = [this.data(), this.selected()];
+      const [rated, product] = [this.data(), this.selected()];
       if (product) this.trackChoice(product);
-      if (!data || !product || !canBePaid(product, data)) return this.alerts.showAlert('mandatory_shipping_option');
-      if (!(await this.steps.mayGoOn(data.originAddress))) return;
+      if (!rated || !product || !canBePaid(product, rated)) return this.alerts.showAlert('mandatory_shipping_option');
+      if (!(await this.steps.mayGoOn(rated.originAddress))) return;
 
       this.keepChoice();
+      const data = this.data() ?? rated;
       const chosen = { ...data, deliveryOption: { ...product, ...hideFlagsOf(this.masks()) } };
       const isGone = await this.route.follow(chosen).then(
         (found) => !found,

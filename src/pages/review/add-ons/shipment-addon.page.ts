@@ -12,7 +12,7 @@ import { AddOnService } from '@app/core/records/rates';
 import { AddOnsData } from '@app/core/records/shipment-details-data';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { RateFormats } from '@app/shared/rates/rate-formats';
-import { chosenProduct } from '@app/shared/shipment/chosen-product';
+import { chosenProduct, withoutProtection } from '@app/shared/shipment/chosen-product';
 import { isProtected, isProtection } from '@app/shared/shipment/protection';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { shipmentMasks } from '@app/shared/shipment/shipment-masks';
@@ -27,7 +27,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { CheckRowComponent } from '@app/ui/parts/check-row.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { productAlone, shownAddOns } from './shown-add-ons';
+import { shownAddOns } from './shown-add-ons';
 
 /** The services that can be added to the chosen product. Insurance among them stays in step with the first step's. */
 @Component({
@@ -118,8 +118,9 @@ export class ShipmentAddonPage implements ViewWillEnter {
     const shown = shownAddOns(offer);
     this.offer.set(offer);
     this.shown.set(shown);
-    this.draft.product.set(chosenProduct(productAlone(offer, shown)));
-    this.keep(shown.filter((service) => (isProtection(service) ? isProtected(offer) : before.some(({ code }) => code === service.code))));
+    const product = shown.some(isProtection) ? withoutProtection(offer.deliveryOption) : offer.deliveryOption;
+    const ticked = shown.filter((one) => (isProtection(one) ? isProtected(offer) : before.some(({ code }) => code === one.code)));
+    this.draft.keepProduct(chosenProduct(product), ticked);
     this.analytics.trackState(ADOBE_SUBMODULE_SHIPMENT_ADDON);
 
     const gone = before.filter(({ code }) => !shown.some((service) => service.code === code));

@@ -21,7 +21,6 @@ import { PickupTimeComponent } from '@app/shared/pickup/pickup-time.component';
 import { PickupTimes } from '@app/shared/pickup/pickup-times';
 import { TsaNoticeComponent } from '@app/shared/pickup/tsa-notice.component';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
-import { ReRating } from '@app/shared/rates/re-rating';
 import { getLabelFreeStatus } from '@app/shared/shipment/label-free';
 import { nearSender } from '@app/shared/shipment/near-sender';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
@@ -83,7 +82,6 @@ export class ShipmentCreationPickupDropOffPage implements ViewWillEnter {
   private readonly labelFree = inject(LabelFreeLookUp);
   private readonly locator = inject(ServicePointLocatorUtil);
   private readonly navigator = inject(Navigator);
-  private readonly reRating = inject(ReRating);
   private readonly steps = inject(ShipmentSteps);
   private readonly content = viewChild.required(IonContent);
 
@@ -149,25 +147,10 @@ export class ShipmentCreationPickupDropOffPage implements ViewWillEnter {
       if (!(await this.steps.mayGoOn(shipment.ratesDTOData.fromLocObj))) return;
 
       this.handIn.keep();
-      await this.alerts.while(async () => {
-        const [, labelFree] = await Promise.all([
-          this.updateProduct(),
-          this.labelFree.callLabelfreeConfigs({ ...shipment.ratesDTOData, isSchedulepickup }, this.handIn.totalPieces()),
-        ]);
-        await this.navigator.forward('/shipment-creation-reviewshipment', {
-          ...labelFree,
-          isPickupMandatory: this.handIn.isPickupMandatory(),
-        });
-      });
+      const rates = { ...shipment.ratesDTOData, isSchedulepickup };
+      const labelFree = await this.alerts.while(() => this.labelFree.callLabelfreeConfigs(rates, this.handIn.totalPieces()));
+      await this.steps.openReview({ ...labelFree, isPickupMandatory: this.handIn.isPickupMandatory() });
     });
-  }
-
-  /** When the cut-off has passed since the product was chosen, its delivery date is too early. */
-  private async updateProduct(): Promise<void> {
-    const [shipment, product] = [this.draft.shipment(), this.draft.product()];
-    const hasMoved = !!product?.puDate && (shipment?.cutOffInfo?.publishDt ?? '') > product.puDate;
-    if (shipment && hasMoved)
-      this.draft.product.set(await this.reRating.withPresentDates(shipment.ratesDTOData, shipment.deliveryOptionsData[0]));
   }
 
   private triggerAnalytics(): void {

@@ -5,8 +5,7 @@ import { PackageOffer } from '@app/core/records/package';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
 import { RatesData } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
-import { formatShippingDate } from '@app/core/utils/date-convert';
-import { getToday } from '@app/core/utils/date-now';
+import { formatShippingDate, notBeforeToday } from '@app/core/utils/date-convert';
 import { Decimal, decimalText, decimalValue } from '@app/core/utils/decimal-text';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { DIMENSIONS, isOwnSize, lineOf, newLine, PackageLine } from '@app/shared/packages/package-line';
@@ -62,7 +61,7 @@ export class ShipmentPrefill {
     this.flow.shipmentCategory.set(quote.isShipmentOnline ? 'clickFlow' : 'walkFlow');
     if (quote.isShipmentOnline) this.flow.promocode.set({ isPromocodeValid: quote.isPromocodeValid, promocode: quote.promocode });
     this.entries.set({
-      defaultDate: notBeforeToday(quote.shippingDate),
+      defaultDate: formatShippingDate(notBeforeToday(quote.shippingDate)),
       typeOfShipment: quote.isPackage ? 'package' : 'document',
       origin: placeOfQuote(quote, 'origin'),
       destination: placeOfQuote(quote, 'destination'),
@@ -91,7 +90,7 @@ export class ShipmentPrefill {
 
     const insuredValue = amountText(shipment.insuredValue, currency.currencyDecimal);
     this.entries.set({
-      defaultDate: notBeforeToday(shipment.shippingDate),
+      defaultDate: formatShippingDate(notBeforeToday(shipment.shippingDate)),
       typeOfShipment: typeOf(shipment),
       ...(flow.isMXWalkFlow() && serviceOf(shipment)),
       origin,
@@ -135,8 +134,3 @@ export class ShipmentPrefill {
 const amountText = (value: Decimal, decimals: number): string => (decimalValue(value) > 0 ? decimalText(value, decimals) : '');
 
 const typeOf = ({ selectedPackageType }: RatesData) => (selectedPackageType === 'package' ? 'package' : 'document');
-
-function notBeforeToday(shippingDate: string): string {
-  const day = formatShippingDate(shippingDate);
-  return day < getToday() ? getToday() : day;
-}
