@@ -67,7 +67,7 @@ test('a user sets the look, channels, accounts, a signature and delivery prefere
   await expect(phone.locator('body')).toHaveClass(/dark-theme/);
 
   await open(phone, 'Notification preferences');
-  const channel = (name: string) => phone.getByRole('group', { name: 'About shipments' }).getByRole('switch', { name });
+  const channel = (name: string) => phone.getByRole('group', { name: 'Shipments' }).getByRole('switch', { name });
   await channel('Push notifications').click();
   await tap(phone, 'Cancel');
   await expect(channel('Push notifications')).toBeChecked();
@@ -76,12 +76,12 @@ test('a user sets the look, channels, accounts, a signature and delivery prefere
   await tap(phone, 'Back');
 
   await open(phone, 'Trevik Express account');
-  await phone.getByLabel('Account number').fill('950000123');
+  await phone.getByLabel('Customer account number').fill('950000123');
   await phone.getByRole('button', { name: 'Add', exact: true }).click();
   await expect(phone.getByRole('button', { name: 'Remove account 950000123' })).toBeVisible();
   await tap(phone, 'Back');
 
-  await open(phone, 'Paperless invoices');
+  await open(phone, 'Digital customs invoices');
   await tap(phone, /^Signature/);
   const choosing = phone.waitForEvent('filechooser');
   await tap(phone, 'Choose a file');

@@ -38,7 +38,7 @@ test('somebody with a keyboard and a small screen always knows where they are, a
   await expect(phone.getByRole('heading', { name: 'Sign up' })).toBeFocused();
   await press(phone.getByRole('button', { name: 'Next' }));
   await expect(field('First name')).toBeFocused();
-  await expect(phone.getByRole('alert')).toHaveText(['We need this to continue.']);
+  await expect(phone.getByRole('alert')).toHaveText(['This field is required.']);
   await expectAccessible(phone);
 
   const dialCode = phone.getByRole('button', { name: 'Country Belgium +32' });

@@ -73,7 +73,7 @@ test('a wrong, an expired or an often mistyped code is explained, and another on
     await expect(phone.getByLabel('Digit 6 of 6')).toHaveValue('');
   }
   await enter(phone, '333333');
-  await expect(phone.getByText('That was too many tries. Please try again later.')).toBeVisible();
+  await expect(phone.getByText('Too many tries. Please try again later.')).toBeVisible();
   await phone.getByRole('button', { name: 'Send a new one' }).click();
   await expect(phone.getByText('A new code is in your inbox.')).toBeVisible();
 

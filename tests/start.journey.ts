@@ -115,8 +115,8 @@ test('damaged data can be given up for an empty app', async ({ carrier, phone })
   await phone.goto(`${carrier.url}/assets/icon.svg`);
   await phone.evaluate(damageFiles);
   await phone.goto(carrier.url);
-  await phone.getByRole('button', { name: 'Start over' }).click();
-  await phone.getByRole('alertdialog').getByRole('button', { name: 'Start over' }).click();
+  await phone.getByRole('button', { name: 'Reset the app' }).click();
+  await phone.getByRole('alertdialog').getByRole('button', { name: 'Reset the app' }).click();
   await expect(terms(phone)).toBeVisible();
   await agree(phone);
 });

@@ -196,7 +196,7 @@ describe('a shipment from the list', () => {
     const page = await open();
     await page.enterListed({ type: 'WalkFlow' }, () => TestBed.inject(Database).batch([['DELETE FROM TABLE_SHIPMENTCREATION']]));
 
-    await page.shows("This shipment isn't waiting any more");
+    await page.shows("This shipment is no longer waiting to be handed over");
     await page.pressBack();
     expect(page.went).toMatchObject([{ to: 'back' }]);
   });
