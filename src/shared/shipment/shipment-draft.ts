@@ -153,7 +153,9 @@ export class ShipmentDraft {
   moveToToday(): void {
     const shippingDate = notBeforeToday(this.details()?.ratesDTO.shippingDate ?? '');
     this.details.update((details) =>
-      details?.ratesDTO.shippingDate === shippingDate ? details : details && { ...details, ratesDTO: { ...details.ratesDTO, shippingDate } },
+      details?.ratesDTO.shippingDate === shippingDate
+        ? details
+        : details && { ...details, ratesDTO: { ...details.ratesDTO, shippingDate } },
     );
   }
 
