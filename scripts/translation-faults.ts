@@ -12,11 +12,13 @@ const LIMIT = { keys: /^clickflow_Min_/, mark: /\d+(?:[.,]\d+)?/g };
 /** A text of this many words that equals the English was not translated. Shorter ones may well be the same: "SMS", "Face ID". */
 const SENTENCE = 6;
 
-/** What is wrong with the labels of a language, which has every key. */
+/** The keys that a language still lacks; the app shows them in English. */
+export const missingKeys = (labels: Labels, english: Labels): string[] => Object.keys(english).filter((key) => !(key in labels));
+
+/** What is wrong with the texts that a language has. */
 export function faultsOfLanguage(labels: Labels, english: Labels): string[] {
-  const missing = Object.keys(english).filter((key) => !(key in labels));
   const copied = Object.keys(english).filter((key) => labels[key] === english[key] && wordsOf(english[key]) >= SENTENCE);
-  return [...missing.map((key) => `"${key}" is missing`), ...copied.map((key) => `"${key}" is English`), ...faultsOfTexts(labels, english)];
+  return [...copied.map((key) => `"${key}" is English`), ...faultsOfTexts(labels, english)];
 }
 
 /** What is wrong with the labels of a country's variety, which holds only what differs from its `base`. */

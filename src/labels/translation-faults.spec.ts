@@ -1,4 +1,4 @@
-import { faultsOfLanguage, faultsOfVariety } from '../../scripts/translation-faults';
+import { faultsOfLanguage, faultsOfVariety, missingKeys } from '../../scripts/translation-faults';
 
 const english = {
   a_hello: 'Hello, {{name}}',
@@ -34,10 +34,10 @@ describe('the check of translations', () => {
     expect(faultsOfLanguage({ ...dutch, [key]: text }, english)).toEqual([expect.stringContaining(`"${key}"`)]);
   });
 
-  it('finds a missing key in a language, but not in a variety', () => {
+  it('tells texts that are still to be translated from wrong ones', () => {
     const some = { a_hello: 'Dag {{name}}' };
-    expect(faultsOfLanguage(some, english)).toHaveLength(3);
-    expect(faultsOfVariety(some, dutch, english)).toEqual([]);
+    expect(faultsOfLanguage(some, english)).toEqual([]);
+    expect(missingKeys(some, english)).toEqual(['a_call', 'a_terms', 'clickflow_Min_Width']);
   });
 
   it('finds a text that a variety only repeats', () => {
