@@ -3,7 +3,7 @@ import { ShipmentCreation } from '../records/shipment-creation';
 import { ShipmentItem } from '../records/shipment-invoice';
 import { rebuildShipment } from './created-shipment';
 
-const rebuilt = (stored: Partial<ShipmentCreation>) => rebuildShipment({ type: 'ClickFlow', ...stored }, ['BE', 'PT']);
+const rebuilt = (stored: Partial<ShipmentCreation>) => rebuildShipment({ type: 'ClickFlow', ...stored }, ['BE', 'PT'], (key) => key);
 
 const item = (qty: string, netWeight: string, grossWeight = '') => ({ description: 'Book', qty, netWeight, grossWeight }) as ShipmentItem;
 const file = (documentType: string) => ({
@@ -12,7 +12,7 @@ const file = (documentType: string) => ({
 
 describe('a stored created shipment', () => {
   it('gets its parties, dates and way back', () => {
-    const { ratesDTOData: rates, currencyCode } = rebuilt({
+    const { ratesDTOData: rates, ...shipment } = rebuilt({
       type: 'WalkFlow',
       shipmentCreationDate: '2024-03-07',
       sender: 'Ann Peeters',
@@ -23,6 +23,7 @@ describe('a stored created shipment', () => {
       receiverMobilePhoneNoTyp: 'O',
       receiverPhoneType: 'M',
       senderCurrency: 'EUR',
+      weightUOM: 'kg',
       otherAccountPayment: 'Y',
     });
 
@@ -30,7 +31,7 @@ describe('a stored created shipment', () => {
     expect(rates).toMatchObject({ shipmentCategory: 'walkFlow', shipmentAccountType: 'DROP OFF', intraEUCountries: ['BE', 'PT'] });
     expect(rates.fromLocObj).toMatchObject({ name: 'Ann Peeters', postCd: '01000', phoneType: 'M', addType: 'N', businessContact: 'N' });
     expect(rates.toLocObj).toMatchObject({ name: 'Rui Costa', ctryDivNm: 'Porto', phoneType: 'O', addType: '', exportImport: 'N' });
-    expect(currencyCode).toBe('EUR');
+    expect(shipment).toMatchObject({ currencyCode: 'EUR', UOMValue: 'package_kg', isSkip: true });
   });
 
   it('takes a stored "N" for a no', () => {
@@ -108,7 +109,7 @@ describe('a stored created shipment', () => {
     const withLines = rebuilt({ mrnDetails: [line('10'), line('')] });
 
     expect(rebuilt({ eur1Declaration: 'N', mrnDetails: [] }).isPrintAddMRN).toBe(false);
-    expect(rebuilt({ isCertificateOfOrigin: 'Y' }).printAdditionalMRNData).toMatchObject({ isCertOrigin: true, checkCertOrigin: false });
+    expect(rebuilt({ isCertificateOfOrigin: 'Y' }).printAdditionalMRNData).toMatchObject({ isCertOrigin: true, checkCertOrigin: true });
     expect(withLines.isPrintAddMRN).toBe(true);
     expect(withLines.printAdditionalMRNData.MRNData).toMatchObject([
       { MRNNo: '26BE1', customProcessCode: '10' },

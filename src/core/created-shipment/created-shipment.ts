@@ -1,3 +1,4 @@
+import { SHIPMENTCREATE_TYPE_WALKFLOW } from '../constants/shipment-flows';
 import { DeclarationData, newDeclarationData } from '../records/declaration';
 import { FinalData } from '../records/final-data';
 import { SchedulePickup } from '../records/schedule-pickup';
@@ -17,16 +18,18 @@ export interface RebuiltShipment extends FinalData {
 }
 
 /** Makes those records again from what is stored of a created shipment, so that it can be shown like a new one. */
-export function rebuildShipment(stored: ShipmentCreation, intraEUCountries: string[]): RebuiltShipment {
+export function rebuildShipment(stored: ShipmentCreation, intraEUCountries: string[], text: (key: string) => string): RebuiltShipment {
   const declarations = setShipmentCreationPrintAdditional(stored);
+  const invoice = setShipmentCreation(stored);
   return {
     ratesDTOData: setShipmentCreationRates(stored, intraEUCountries),
     deliveryOptionsData: [setShipmentCreationXKT(stored)],
-    shipmentCreationData: setShipmentCreation(stored),
+    shipmentCreationData: invoice,
+    isSkip: stored.type === SHIPMENTCREATE_TYPE_WALKFLOW && !invoice.createInvoice && !invoice.ownInvoice,
     schedulePickup: setShipmentPickupData(stored.schedulePickupData),
     printAdditionalMRNData: declarations ?? newDeclarationData(),
     isPrintAddMRN: !!declarations,
-    UOMValue: stored.weightUOM || '',
+    UOMValue: text(stored.weightUOM?.toUpperCase() === 'KG' ? 'package_kg' : 'package_lbs'),
     currencyCode: stored.senderCurrency || '',
   };
 }

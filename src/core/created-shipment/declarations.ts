@@ -8,10 +8,11 @@ export function setShipmentCreationPrintAdditional(stored: ShipmentCreation): De
   if (!isAsked && !mrnDetails.length) return undefined;
   return {
     ...newDeclarationData(),
-    isCertOrigin: isCertificateOfOrigin === 'Y',
-    checkEUR1: eur1Declaration === 'Y',
-    checkCITIES: citiesDeclaration === 'Y',
-    checkNAFTA: naftaDeclaration === 'Y',
+    // Only what was offered could be asked for.
+    ...{ isEUR1: eur1Declaration === 'Y', checkEUR1: eur1Declaration === 'Y' },
+    ...{ isCITIES: citiesDeclaration === 'Y', checkCITIES: citiesDeclaration === 'Y' },
+    ...{ isNAFTA: naftaDeclaration === 'Y', checkNAFTA: naftaDeclaration === 'Y' },
+    ...{ isCertOrigin: isCertificateOfOrigin === 'Y', checkCertOrigin: isCertificateOfOrigin === 'Y' },
     MRNData: mrnDetails.map(setMRNData),
   };
 }

@@ -1,3 +1,4 @@
+import { NO_SECOND_PHONE } from '../records/contact-details';
 import { toIndicator } from '../records/indicator';
 import { PartyAddress } from '../records/party-address';
 import { ShipmentCreation } from '../records/shipment-creation';
@@ -12,6 +13,9 @@ type Shared = keyof {
       : never
   ]: never;
 };
+
+/** Members that are stored in another way for each of the two. */
+type ToldApart = 'phoneType' | 'addType' | 'businessContact' | 'exportImport';
 
 export function senderOf(stored: ShipmentCreation): PartyAddress {
   return {
@@ -35,11 +39,10 @@ export function receiverOf(stored: ShipmentCreation): PartyAddress {
     phoneNoOtherCtryCd: stored.receiverPhoneNoIDDCtryCd || '',
     phoneNoOtherExtension: stored.receiverPhoneNoExt || '',
     phoneNoOtherType: stored.receiverPhoneNoTyp || '',
-    phoneNoOtherIntlDlInTelNo: '',
   };
 }
 
-function party(stored: ShipmentCreation, side: 'sender' | 'receiver'): PartyAddress {
+function party(stored: ShipmentCreation, side: 'sender' | 'receiver'): Omit<PartyAddress, ToldApart> {
   const text = (name: Shared) => (stored[`${side}${name}`] || '') as string;
   const flag = (name: Shared) => toIndicator(stored[`${side}${name}`]);
   return {
@@ -77,5 +80,9 @@ function party(stored: ShipmentCreation, side: 'sender' | 'receiver'): PartyAddr
     CRNIsRegex: flag('IsCRNRegex'),
     showState: flag('ShowState'),
     svpDetails: stored[`${side}ServicepointDetails`] || '',
+
+    // Stored of one party only, or of none.
+    ...NO_SECOND_PHONE,
+    ...{ extension: '', relationshipType: '', srvaCd: '', facCd: '', unSanctionedClosed: false },
   };
 }

@@ -58,6 +58,11 @@ export function setShipmentCreationRates(stored: ShipmentCreation, intraEUCountr
     termsOfTrade: stored.termsOfTrade || '',
     termsOfTradeCd: stored.termsOfTradeCd || '',
     reaForTrCd: stored.reaForTrCd || '',
+    reaForTrDsc: stored.reaForTrDsc || '',
+    vatTaxIDChecked: stored.vatTaxIDChecked || '',
+    bkgDtm: stored.bkgDtm || '',
+    rdTm: stored.rdTm || '',
+    timezoneOffset: stored.timezoneOffset || '',
     trdTranscType: stored.trdTranscType || '',
     indemnityLetterPrinting: stored.indemnityLetterPrinting || '',
 
@@ -80,10 +85,12 @@ function addressBookEntries(stored: ShipmentCreation): Partial<RatesData> {
     isAddIDOrigin: addressBookId(stored.senderAddID),
     isAddTypeOrigin: 'N',
     isDefaultOrigin: stored.senderDefaultAdd || 'N',
+    originMandatoryVatTaxDocType: stored.senderMandatoryVatTaxDocType || '',
     isAddAddressDestination: toIndicator(stored.receiverAddAddress),
     isAddIDDestination: addressBookId(stored.receiverAddID),
     isAddTypeDestination: 'N',
     isDefaultDestination: stored.receiverDefaultAdd || 'N',
+    destinationMandatoryVatTaxDocType: stored.receiverMandatoryVatTaxDocType || '',
   };
 }
 

@@ -26,6 +26,7 @@ export const PARTY_FIELDS = {
   IsTaxDocType: 'isTaxDocType',
   TaxDocType: 'taxDocNumber',
   TaxDocTypeCd: 'taxDocTypeCode',
+  IsTaxDocTypeRegex: 'taxDocIsRegex',
   IsUSCITax: 'isUSCITax',
   IsUSCIRegex: 'USCIIsRegex',
   USCICode: 'USCICode',

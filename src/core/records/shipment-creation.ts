@@ -26,6 +26,9 @@ export interface ShipmentCreation extends Sender, Receiver {
   userId?: string;
   userLngCd?: string;
   timezoneOffset?: string;
+  /** When the courier was booked, and when the parcel is ready. */
+  bkgDtm?: string;
+  rdTm?: string;
   userConsentAgreement?: unknown;
 
   isSchedulePickup?: Indicator;
@@ -105,6 +108,8 @@ export interface ShipmentCreation extends Sender, Receiver {
   purpose?: string;
   purposeForPrint?: string;
   reaForTrCd?: string;
+  reaForTrDsc?: string;
+  vatTaxIDChecked?: Indicator | '';
   trdTranscType?: string;
   termsOfTrade?: string;
   termsOfTradeCd?: string;
@@ -174,6 +179,7 @@ interface Sender {
   senderTaxDocType?: string;
   senderTaxDocTypeCd?: string;
   senderIsTaxDocTypeRegex?: Indicator;
+  senderMandatoryVatTaxDocType?: Indicator | '';
   senderIsUSCITax?: Indicator;
   senderIsUSCIRegex?: Indicator;
   senderUSCICode?: string;
@@ -231,6 +237,7 @@ interface Receiver {
   receiverTaxDocType?: string;
   receiverTaxDocTypeCd?: string;
   receiverIsTaxDocTypeRegex?: Indicator;
+  receiverMandatoryVatTaxDocType?: Indicator | '';
   receiverIsUSCITax?: Indicator;
   receiverIsUSCIRegex?: Indicator;
   receiverUSCICode?: string;

@@ -46,14 +46,7 @@ export class CreatedShipment {
   private async read(row: PickupDropOffShipment): Promise<ShownShipment | undefined> {
     const stored = (await this.lists.getMyShipmentCreationData(row)).at(0);
     if (!stored) return undefined;
-    const shipment = rebuildShipment(stored, []);
-    const { ratesDTOData: rates, shipmentCreationData: invoice } = shipment;
-    return {
-      ...shipment,
-      stored,
-      getQR: !!shipment.deliveryOptionsData[0].isLabelless,
-      isSkip: rates.shipmentDropOff && !invoice.createInvoice && !invoice.ownInvoice,
-      UOMValue: this.translate.instant(rates.dimensionWeight === 'KG' ? 'package_kg' : 'package_lbs'),
-    };
+    const shipment = rebuildShipment(stored, [], (key) => this.translate.instant(key));
+    return { ...shipment, stored, getQR: !!shipment.deliveryOptionsData[0].isLabelless };
   }
 }

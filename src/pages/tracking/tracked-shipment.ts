@@ -1,4 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, resource, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { IS_POP_IND, IS_SHIPMENT_FROMME } from '@app/core/constants/app-constants';
 import { FROMMESHIPMENTS, TOMESHIPMENTS } from '@app/core/constants/sync-module-names';
 import { rebuildShipment, RebuiltShipment } from '@app/core/created-shipment/created-shipment';
@@ -34,6 +35,7 @@ export class TrackedShipment {
   private readonly security = inject(SecurityService);
   private readonly sync = inject(DataSyncService);
   private readonly tracking = inject(TrackingService);
+  private readonly translate = inject(TranslateService);
   private readonly latest = new Latest();
 
   private readonly opened = signal<OpenedShipment>({ airWayBill: '' });
@@ -98,7 +100,7 @@ export class TrackedShipment {
       const [stored] = await this.lists.getMyShipmentCreationDetailOffLine(airWayBill, _id);
       if (!stored) return;
       const intraEUCountries = await this.getIntraEUCountries();
-      if (opened === this.opened()) this.creation.set(rebuildShipment(stored, intraEUCountries));
+      if (opened === this.opened()) this.creation.set(rebuildShipment(stored, intraEUCountries, (key) => this.translate.instant(key)));
     } catch (error) {
       this.log('getMyShipmentCreationDetailOffLine', error);
     }

@@ -1,3 +1,4 @@
+import { NO_SECOND_PHONE, SECOND_PHONE, TAX_INDICATORS, TAX_TEXTS } from '@app/core/records/contact-details';
 import { Indicator } from '@app/core/records/indicator';
 import { PartyAddress } from '@app/core/records/party-address';
 import { LocObj, RatesData } from '@app/core/records/rates';
@@ -37,19 +38,18 @@ export function ratesDataOf(details: ShipmentDetailsData): RatesData {
 function parties(details: ShipmentDetailsData) {
   const { ratesDTO: request, originAddress: sender, destinationAddress: receiver } = details;
   return {
-    fromLocObj: { ...partyOf(sender, request.fromLocObj, details.isAddTypeOrigin), unSanctionedClosed: true },
+    fromLocObj: {
+      ...partyOf(sender, request.fromLocObj, details.isAddTypeOrigin),
+      ...NO_SECOND_PHONE, // only the receiver's is sent
+      unSanctionedClosed: true,
+    },
     ...indicators(details, 'isAddAddressOrigin', 'isAddTypeOrigin', 'isDefaultOrigin'),
     ...indicators(details, 'originMandatoryVatTaxDocType', 'originMandatoryUSCITax', 'originMandatoryCRNTax'),
     brevantAlertDataFrom: details.originbrevantAlertData ?? [],
     vatTaxIDChecked: details.vatTaxIDChecked ?? '',
     senderTaxId: request.senderTaxId ?? '',
 
-    toLocObj: {
-      ...partyOf(receiver, request.toLocObj, details.isAddTypeDestination),
-      ...texts(receiver, 'phoneNoOther', 'phoneNoOtherCtryCd', 'phoneNoOtherExtension', 'phoneNoOtherIntlDlInTelNo', 'phoneNoOtherType'),
-      extension: receiver.extension ?? '',
-      unSanctionedClosed: !!receiver.unSanctionedClosed,
-    },
+    toLocObj: partyOf(receiver, request.toLocObj, details.isAddTypeDestination),
     ...indicators(details, 'isAddAddressDestination', 'isAddTypeDestination', 'isDefaultDestination', 'indemnityLetterPrinting'),
     ...indicators(details, 'destinationMandatoryVatTaxDocType', 'destinationMandatoryUSCITax', 'destinationMandatoryCRNTax'),
     brevantAlertDataTo: details.destinationBrevantAlertData ?? [],
@@ -62,7 +62,7 @@ function parties(details: ShipmentDetailsData) {
 
 function partyOf(address: SchedulePickup, place: LocObj, addType?: Indicator): PartyAddress {
   return {
-    ...texts(address, 'name', 'nickName', 'companyNm', 'relationshipType', 'email', 'phoneType'),
+    ...texts(address, 'name', 'nickName', 'companyNm', 'relationshipType', 'email', 'phoneType', 'extension', ...SECOND_PHONE),
     mobileNo: address.phoneNo ?? '',
     mobileIDDCtryCd: address.phoneNoCtryCd ?? '',
     extNo: address.extension ?? '',
@@ -73,9 +73,10 @@ function partyOf(address: SchedulePickup, place: LocObj, addType?: Indicator): P
     addType: addType || 'N',
     svpDetails: address.svpDetails || '',
     ...indicators(address, 'showState', 'businessContact', 'exportImport'),
+    unSanctionedClosed: !!address.unSanctionedClosed,
 
-    ...texts(address, 'taxID', 'taxDocNumber', 'taxDocTypeCode', 'EORINumber', 'USCINumber', 'USCICode', 'CRNNumber', 'CRNCode'),
-    ...indicators(address, 'isVatTaxID', 'isTaxDocType', 'taxDocIsRegex', 'isUSCITax', 'USCIIsRegex', 'isCRNTax', 'CRNIsRegex'),
+    ...texts(address, ...TAX_TEXTS),
+    ...indicators(address, ...TAX_INDICATORS),
   };
 }
 

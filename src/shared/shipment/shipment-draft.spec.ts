@@ -49,7 +49,7 @@ describe('the record of the later steps', () => {
       isSchedulepickup: true,
       isServicePoint: false,
     });
-    expect(ratesDTOData.fromLocObj).not.toHaveProperty('phoneNoOther');
+    expect(ratesDTOData.fromLocObj.phoneNoOther).toBe('');
   });
 
   it('names the alternative account when that pays the duties', async () => {

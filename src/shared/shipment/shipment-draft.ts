@@ -151,16 +151,12 @@ export class ShipmentDraft {
 
   /** Before the shipment goes on, which may be the next morning. */
   moveToToday(): void {
-    const shippingDate = notBeforeToday(this.details()?.ratesDTO.shippingDate ?? '');
-    this.details.update((details) =>
-      details?.ratesDTO.shippingDate === shippingDate
-        ? details
-        : details && { ...details, ratesDTO: { ...details.ratesDTO, shippingDate } },
-    );
+    const { shippingDate = '' } = this.rates() ?? {};
+    if (notBeforeToday(shippingDate) !== shippingDate) this.changeValues({ shippingDate: notBeforeToday(shippingDate) });
   }
 
   /** The declared value follows the invoice, and the insured one what the user says to that. */
-  changeValues(values: Pick<RatesData, 'declaredValue' | 'insuredValue'>): void {
+  changeValues(values: Partial<Pick<RatesData, 'declaredValue' | 'insuredValue' | 'shippingDate'>>): void {
     this.details.update((details) => details && { ...details, ratesDTO: { ...details.ratesDTO, ...values } });
     this.stored.update((rates) => rates && { ...rates, ...values });
   }

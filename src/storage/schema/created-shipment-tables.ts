@@ -219,6 +219,13 @@ export const SHIPMENTCREATION = table('TABLE_SHIPMENTCREATION', ['_id'], {
   senderUKIMSTypeCd: 'TEXT',
   receiverUKIMSNumber: 'TEXT',
   receiverUKIMSTypeCd: 'TEXT',
+  reaForTrDsc: 'TEXT',
+  bkgDtm: 'TEXT',
+  rdTm: 'TEXT',
+  timezoneOffset: 'TEXT',
+  vatTaxIDChecked: 'TEXT',
+  senderMandatoryVatTaxDocType: 'TEXT',
+  receiverMandatoryVatTaxDocType: 'TEXT',
 });
 
 export const SHIPMENTCREATION_COMODITYDETAILS = table('TABLE_SHIPMENTCREATION_COMODITYDETAILS', [], {

@@ -48,9 +48,8 @@ export class PickupSectionComponent {
   protected readonly pickup = computed(() => {
     const pickup = this.review.data().schedulePickup;
     if (!pickup || !this.review.isPickUp()) return undefined;
-    const { phoneType, extNo } = this.review.rates().fromLocObj;
     const day = this.wording.day(pickup.puDate);
-    const contact = { ...pickup, mobileNo: pickup.mobilePhoneNo, phoneType, extNo, phoneNoOther: '' };
+    const contact = { ...pickup, mobileNo: pickup.mobilePhoneNo, phoneNoOther: '' };
     const facts: Fact[] = [
       [
         'common_weight',

@@ -1,6 +1,7 @@
 import * as Fields from '@app/core/constants/address-fields';
 import { ShipmentAddressResult } from '@app/core/records/address-page';
 import { AddressSetting } from '@app/core/records/address-setting';
+import { SECOND_PHONE, TAX_INDICATORS, TAX_TEXTS } from '@app/core/records/contact-details';
 import { Indicator, toIndicator } from '@app/core/records/indicator';
 import { PartyAddress } from '@app/core/records/party-address';
 import { LaneAlert, LocObj } from '@app/core/records/rates';
@@ -40,7 +41,7 @@ export interface Party {
 
 /** An address of the address book or the address form, or one that a later step has sent back. */
 type AnyAddress = UserAddress &
-  Pick<PartyAddress, 'email' | 'mobileNo' | 'mobileIDDCtryCd' | 'extNo' | 'relationshipType' | 'exportImport'>;
+  Partial<Pick<PartyAddress, 'email' | 'mobileNo' | 'mobileIDDCtryCd' | 'extNo' | 'relationshipType' | 'exportImport'>>;
 
 export function partyAt(address: AnyAddress): Party {
   return {
@@ -91,10 +92,8 @@ function recordOf(address: AnyAddress): SchedulePickup {
     phoneNoCtryCd: address.phoneNoCtryCd || (address.mobileIDDCtryCd ?? ''),
     phoneType: address.phoneType ?? '',
     extension: address.extension || (address.extNo ?? ''),
-    ...texts(address, 'phoneNoOther', 'phoneNoOtherCtryCd', 'phoneNoOtherExtension', 'phoneNoOtherIntlDlInTelNo', 'phoneNoOtherType'),
-
-    ...texts(address, 'taxID', 'taxDocNumber', 'taxDocTypeCode', 'EORINumber', 'USCINumber', 'USCICode', 'CRNNumber', 'CRNCode'),
-    ...indicators(address, 'isVatTaxID', 'isTaxDocType', 'taxDocIsRegex', 'isUSCITax', 'USCIIsRegex', 'isCRNTax', 'CRNIsRegex'),
+    ...texts(address, ...SECOND_PHONE, ...TAX_TEXTS),
+    ...indicators(address, ...TAX_INDICATORS),
   };
 }
 

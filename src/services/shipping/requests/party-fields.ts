@@ -4,12 +4,10 @@ import { PARTY_FIELDS } from '@app/core/records/party-fields';
 import { ConfirmedShipment, RequestContext } from './confirmed-shipment';
 import { Sources, taken } from './fields';
 
-const BOTH: Sources<PartyAddress> = { ...PARTY_FIELDS, IsTaxDocTypeRegex: 'taxDocIsRegex' };
-
-const SENDER: Sources<PartyAddress> = { ...BOTH, Export: 'exportImport' };
+const SENDER: Sources<PartyAddress> = { ...PARTY_FIELDS, Export: 'exportImport' };
 
 const RECEIVER: Sources<PartyAddress> = {
-  ...BOTH,
+  ...PARTY_FIELDS,
   Import: 'exportImport',
   ExtensionNo: 'extNo',
   PhoneType: 'phoneType',

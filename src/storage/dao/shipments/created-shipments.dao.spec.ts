@@ -13,14 +13,14 @@ import { AcceptedShipment, setShipmentCreationFromMeData } from './accepted-ship
 import { CreatedShipmentListsDao } from './created-shipment-lists.dao';
 import { CreatedShipmentsDao } from './created-shipments.dao';
 
-const ADA: PartyAddress = {
+const ADA = {
   ...{ name: 'Ada', addLn1: '1 Park Lane', ctyNm: 'London', postCd: 'W1', ctryCd: 'GB', ctryNm: 'Great Britain' },
   ...{ ctryDivNm: 'Greater London', exportImport: 'Y', isCRNTax: 'Y', CRNNumber: '77', taxID: 'GB1', extNo: '12' },
-};
-const BRAM: PartyAddress = {
+} as PartyAddress;
+const BRAM = {
   ...{ name: 'Bram', addLn1: 'Markt 2', ctyNm: 'Gent', postCd: '9000', ctryCd: 'BE', ctryNm: 'Belgium' },
   ...{ phoneNoOther: '555', exportImport: 'N', svpDetails: { countryCd: 'BE', svpName: 'Trevik Gent' } },
-};
+} as PartyAddress;
 
 const ACCEPTED: AcceptedShipment = {
   ...{
