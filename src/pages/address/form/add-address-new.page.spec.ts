@@ -4,6 +4,7 @@ import { Events } from '@app/core/events';
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { AddressPageInputs, PartyAddressInputs, PickupAddressResult, ShipmentAddressResult } from '@app/core/records/address-page';
 import { newSchedulePickup } from '@app/core/records/schedule-pickup';
+import { UserAddress } from '@app/core/records/user-address';
 import { AddressBookService } from '@app/services/places/address-book.service';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
@@ -21,6 +22,7 @@ const MISSING = 'field_errormessage_extension';
 const ANN = { userFirstName: 'Ann', userLastName: 'Peeters', userEmail: 'ann@trevik.example', userMobileNo: '+32470123456' };
 const MIA = { name: 'Mia Vogel', addLn1: 'Torstrasse 5', postCd: '10115', ctyNm: 'Berlin', ctryCd: 'DE', phoneNo: '+4915123456789' };
 const BO = { ...MIA, name: 'Bo', postCd: '1000', ctyNm: 'Brussels', ctryCd: 'BE', phoneNo: '+32470999999', email: 'bo@trevik.example' };
+const PLACE = { addLn1: 'Torstrasse 5', postCd: '1000', ctyNm: 'Brussels', ctryCd: 'BE' };
 const SHOP = { ...BO, postCd: '75001', ctyNm: 'Paris', businessContact: 'Y', companyNm: 'Atelier' };
 const OWN = { addressPage: 'Addressbook', addressType: 'AddressbookProfileAddress' } as const;
 
@@ -45,10 +47,12 @@ interface Setting {
   country?: string;
   isGuest?: boolean;
   settings?: Partial<GeneralSettings>;
+  /** What the address book has besides Ann's entries. */
+  book?: UserAddress[];
 }
 
 /** The form on Ann's phone. What it tells, asks and opens is noted, and answered from `answers`. */
-async function open(inputs: AddressPageInputs, { carrier: options, country = 'BE', isGuest = false, settings }: Setting = {}) {
+async function open(inputs: AddressPageInputs, { carrier: options, country = 'BE', isGuest = false, settings, book = [] }: Setting = {}) {
   const results: unknown[] = [];
   const told: unknown[] = [];
   const answers: Record<string, unknown> = { confirm: true };
@@ -71,6 +75,7 @@ async function open(inputs: AddressPageInputs, { carrier: options, country = 'BE
   globals.setUser({ ...ANN, userCountryCd: country });
   globals.setGeneralSettings({ clickAllowDomesticShipmentNonAccount: 'Y', ...settings });
   await syncPlaces();
+  await TestBed.inject(UserAddressDao).saveOrUpdate(book);
   globals.isGuest.set(isGuest);
   vi.spyOn(TestBed.inject(FeatureDao), 'findCountryBaseFeatureStatus').mockResolvedValue(true);
 
@@ -363,6 +368,51 @@ describe('the address form', () => {
     faults(form.carrier.state).clear();
     expect((await form.saved()).cutOffInfo.publishDt).toBe('2026-12-16');
     expect((await backendBook()).filter(({ nickName }) => nickName === 'Bo')).toHaveLength(1);
+  });
+
+  describe('for an entry of the address book', () => {
+    const ENTRY: UserAddress = { ...PLACE, _id: 'entry', nickName: 'Bo', isMyAddress: 'N', isDefault: 'N' };
+    const FIRM = {
+      businessContact: 'Y',
+      taxID: 'BE0123456749',
+      isVatTaxID: 'Y',
+      EORINumber: 'BE0123456749',
+      isFavouriteFrom: 'Y',
+    } as const;
+    const PHONES = { phoneNo: BO.phoneNo, phoneType: 'TEL', extension: '12', phoneNoOther: '+3222222222', phoneNoOtherType: 'TEL' };
+    const pickup: AddressPageInputs = {
+      addressPage: 'SchedulePickup',
+      dtmData: { schedulePickup: newSchedulePickup(BO), dateSelected: '2026-12-16' },
+    };
+    const withId = (inputs: AddressPageInputs, isAddID: string) =>
+      ({ ...inputs, dtmData: { ...('dtmData' in inputs && inputs.dtmData), isAddID } }) as AddressPageInputs;
+
+    it.each<[string, AddressPageInputs, Partial<UserAddress>]>([
+      ["a pickup: a firm's numbers, marks and second phone", pickup, { ...FIRM, ...PHONES }],
+      ["a sender: the user's home and default", party('from', BO), { isMyAddress: 'Y', isDefault: 'Y', name: '', phoneNo: '' }],
+      [
+        "a receiver: a contact with the user's own details",
+        party('to', { ...BO, email: ANN.userEmail, phoneNo: ANN.userMobileNo }),
+        { name: 'Bo', shippingEmail: ANN.userEmail },
+      ],
+    ])('keeps what does not show for %s', async (_, inputs, details) => {
+      const entry = { ...ENTRY, ...details };
+      const form = await open(withId(inputs, 'entry'), { book: [entry] });
+      const update = vi.spyOn(TestBed.inject(AddressBookService), 'updateUserAddressOnline').mockResolvedValue({ _id: 'entry' });
+      await form.tick('addrflow_updateAddressbookshipfrom');
+      await form.type('locationadd_addressLine1', 'Rue Neuve 12');
+      await form.saved();
+
+      const changed = { ...entry, addLn1: 'Rue Neuve 12' };
+      expect(update.mock.lastCall?.[0]).toMatchObject({ isMyAddress: entry.isMyAddress, isDefault: entry.isDefault });
+      expect(await TestBed.inject(UserAddressDao).getAddressById('entry')).toMatchObject(changed);
+    });
+
+    it.each(['N', 'deleted'])('offers no update of one that is not there: "%s"', async (id) => {
+      const form = await open(withId(pickup, id));
+      await form.find('label', 'addrflow_saveAddressbook');
+      expect(form.screen.textContent).not.toContain('addrflow_updateAddressbookshipfrom');
+    });
   });
 
   describe("for the user's own address", () => {
