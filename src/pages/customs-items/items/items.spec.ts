@@ -51,7 +51,7 @@ async function openItems(
 describe('the items of an invoice', () => {
   it('hands back numbers with a point where people type commas, and the code of a country typed by hand', async () => {
     const items = await openItems([]);
-    items.globals.decimalSeparator.set('comma');
+    items.globals.setDecimalSeparatorType('comma');
     await items.type('walkflow_itemDesc', ' Cups ');
     await items.type('lineitem_quantity', '3,');
     await items.type('common_weightPerItem', ',5');
