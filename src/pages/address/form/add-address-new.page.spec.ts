@@ -5,6 +5,7 @@ import { GeneralSettings } from '@app/core/globals/general-settings';
 import { AddressPageInputs, PartyAddressInputs, PickupAddressResult, ShipmentAddressResult } from '@app/core/records/address-page';
 import { newSchedulePickup } from '@app/core/records/schedule-pickup';
 import { UserAddress } from '@app/core/records/user-address';
+import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { AddressBookService } from '@app/services/places/address-book.service';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
@@ -368,6 +369,15 @@ describe('the address form', () => {
     faults(form.carrier.state).clear();
     expect((await form.saved()).cutOffInfo.publishDt).toBe('2026-12-16');
     expect((await backendBook()).filter(({ nickName }) => nickName === 'Bo')).toHaveLength(1);
+  });
+
+  it("asks for a guest's first cut-off with the account that pays", async () => {
+    const dtmData = { schedulePickup: newSchedulePickup(BO), dateSelected: '2026-12-16', pickupAccount: '123456789' };
+    const form = await open({ addressPage: 'SchedulePickup', dtmData }, { isGuest: true });
+    vi.spyOn(TestBed.inject(JWTService), 'verifyGuestNumber').mockResolvedValue(true);
+    const cutOff = vi.spyOn(TestBed.inject(SchedulePickupService), 'getPostalLocationCutoff');
+    await form.saved();
+    expect(cutOff).toHaveBeenCalledWith(expect.objectContaining({ accountNo: '123456789' }));
   });
 
   describe('for an entry of the address book', () => {

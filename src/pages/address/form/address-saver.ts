@@ -138,7 +138,7 @@ export class AddressSaver {
   }
 
   private async getPostalLocationCutOff(address: UserAddress): Promise<CutOffInfo | undefined> {
-    const { dateSelected, pickupAccount, schedulePickup } = this.form.flow().dtmData as PickupAddressInputs['dtmData'];
+    const { dateSelected, pickupAccount } = this.form.flow().dtmData as PickupAddressInputs['dtmData'];
     const { ctryCd, ctyNm = '', postCd = '', sbNm, ctryDivCd, ctryDivNm } = address;
     try {
       return await this.alerts.while(async () =>
@@ -148,7 +148,7 @@ export class AddressSaver {
           originZip: postCd,
           originCtyDist: ctryDivNm,
           publishDate: dateSelected,
-          accountNo: this.globals.isGuest() ? schedulePickup.accNumber : pickupAccount,
+          accountNo: pickupAccount,
           timezoneOffset: await this.references.getTimezoneOffsetByCountry({
             countryCode: ctryCd,
             city: ctyNm,
