@@ -7,6 +7,7 @@ import { newSchedulePickup } from '@app/core/records/schedule-pickup';
 import { UserAddress } from '@app/core/records/user-address';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { AddressBookService } from '@app/services/places/address-book.service';
+import { REFUSED_CHARACTERS } from '@app/shared/places/characters';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
@@ -167,6 +168,17 @@ describe('the address form', () => {
   });
 
   describe('for a receiver', () => {
+    it('straightens the quotes of a phone, and names the letter that a label can not have', async () => {
+      const form = await open(party('to', BO));
+      await form.type('schedule_name', 'Łukasz O’Brien');
+      await form.type('locationadd_addressLine1', 'Rue de l’Église 3');
+      await form.save();
+      expect(form.screen.querySelector('app-error-line:not([hidden])')?.textContent).toContain(REFUSED_CHARACTERS);
+
+      await form.type('schedule_name', 'Lukasz O’Brien');
+      expect((await form.saved()).addressDetails).toMatchObject({ name: "Lukasz O'Brien", addLn1: "Rue de l'Église 3" });
+    });
+
     it('needs a name and a country first, and takes a place without postcodes', async () => {
       const form = await open(party('to'));
       await form.save();
@@ -446,7 +458,7 @@ describe('the address form', () => {
 
     it.each([
       ['Japan', 'JP', '[ -~\\u4e00-\\u9fff]', []],
-      ['Belgium', 'BE', '', ['field_errormessage_unsupportedChar']],
+      ['Belgium', 'BE', '', [REFUSED_CHARACTERS]],
     ])('takes a Japanese street or not in %s', async (_, country, ULVONonASCIIInput, errors) => {
       const form = await open(OWN, { country, settings: { ULVONonASCIIInput } });
       await form.type('locationadd_addressLine1', '千代田 1-1');

@@ -67,8 +67,8 @@ describe('the items of an invoice', () => {
 
   it.each<[Partial<ShipmentItem>, string]>([
     [{ description: ' ' }, MISSING],
-    [{ description: 'Books 📚' }, 'field_errormessage_unsupportedChar'],
-    [{ commCode: '書' }, 'field_errormessage_unsupportedChar'],
+    [{ description: 'Books 📚' }, 'field_refusedCharacters'],
+    [{ commCode: '書' }, 'field_refusedCharacters'],
     [{ qty: '0' }, 'clickflow_minError'],
     [{ netWeight: '0.00' }, 'clickflow_minError'],
     [{ unitAmt: '0.00' }, 'clickflow_minError'],
