@@ -509,7 +509,7 @@ export function findPlaces(asked: AskedPlace): Place[] {
   const found = placesOf(asked.countryCode, postalCode).filter(
     (place) =>
       isInArea(place.postcode, postalCode) &&
-      begins(place.city, city) &&
+      namesOf(place).some((name) => begins(name, city)) &&
       begins(place.suburb, cityDistrict) &&
       begins(place.stateCd, stateOrProvinceCode) &&
       (begins(place.state, stateOrProvinceName) || begins(place.stateCd, stateOrProvinceName)),
@@ -523,11 +523,13 @@ export function isNamedInFull(place: Place, asked: AskedPlace): boolean {
   const is = (typed = '', ...known: string[]) => !typed || known.map(plain).includes(plain(typed));
   return (
     is(asked.postalCode, place.postcode) &&
-    is(asked.city, place.city) &&
+    is(asked.city, ...namesOf(place)) &&
     is(asked.cityDistrict, place.suburb) &&
     is(asked.stateOrProvinceName, place.state, place.stateCd)
   );
 }
+
+const namesOf = ({ city }: Place): string[] => [city, ...(AT_HOME[city] ?? [])];
 
 /** How far a service area is from UTC, like "+5:30". */
 export function utcOffset(serviceArea: string, now: Date): string | undefined {
@@ -569,6 +571,9 @@ function completed(known: string, typed: string, countryCd: string): string {
   const spaced = at < 0 || SEPARATOR.test(text) ? text : `${text.slice(0, at)}${known[at]}${text.slice(at)}`;
   return isPostcode(countryCd, text) && isInArea(known, spaced) ? spaced : known;
 }
+
+/** Cities that people also look for by the name that they have at home. */
+const AT_HOME: Record<string, string[]> = { Cologne: ['Koeln', 'Koln'], Munich: ['Muenchen', 'Munchen'] };
 
 const begins = (known: string, typed: string): boolean => plain(known).startsWith(plain(typed));
 

@@ -12,6 +12,9 @@ declare const BUILD_TIME: number | undefined;
 /** Part of the Android project: no kept plugin reads the SIM card. iOS no longer tells its country. */
 const Sim = registerPlugin<{ getCountry(): Promise<{ countryCode?: string }> }>('Sim');
 
+/** Part of the Android project as well. Neither an iPhone nor a browser tells its address. */
+const NetworkAddress = registerPlugin<{ get(): Promise<{ address: string }> }>('NetworkAddress');
+
 const PLATFORM_NAMES = { android: 'Android', ios: 'iOS', web: 'browser' } as const;
 
 /** What device and which build this is. Filled before the first page is shown. */
@@ -45,6 +48,11 @@ export class DeviceInfo {
     } catch (error) {
       console.error('The device tells nothing about itself', error);
     }
+  }
+
+  /** The device's address in its network; empty where it can't be had. */
+  async ipAddress(): Promise<string> {
+    return Capacitor.isPluginAvailable('NetworkAddress') ? (await NetworkAddress.get()).address : '';
   }
 
   /** The country code of the SIM card; nothing without one. A browser has the country that it is set to. */

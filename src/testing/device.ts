@@ -78,6 +78,7 @@ class TestDeviceInfo implements Public<DeviceInfo> {
 
   load = async () => undefined;
   simCountry = async () => this.sim;
+  ipAddress = async () => '192.0.2.1';
 }
 
 class TestNetwork implements Public<NetworkState> {

@@ -10,7 +10,7 @@ import { UsedCarrier, useCarrier } from './carrier';
 import { provideTestDatabase } from './database';
 import { provideTestDevice, TestDevice } from './device';
 
-/** A phone with empty tables on which Ann has signed in; she lives in Belgium and uses the app in English. */
+/** A phone with empty tables on which Ann has signed in; she lives in Belgium, uses the app in English and writes 1,234.50. */
 export async function annsPhone(options: CarrierOptions = {}): Promise<{ carrier: UsedCarrier; device: TestDevice; globals: Globals }> {
   const carrier = useCarrier(options);
   const device = new TestDevice();
@@ -24,5 +24,6 @@ export async function annsPhone(options: CarrierOptions = {}): Promise<{ carrier
   const globals = TestBed.inject(Globals);
   globals.isGuest.set(false);
   globals.setUser({ userId: ann?._id, userCountryCd: 'BE', userLanguageCode: 'en', notifyInfo: 'Y', notifyPromotion: 'Y' });
+  globals.setDecimalSeparatorType('dot');
   return { carrier, device, globals };
 }

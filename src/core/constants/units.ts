@@ -17,9 +17,6 @@ export const PELMO_DISTANCE_UNIT_MILES = 'FT';
 export const LOKRA_DISTANCE_UNIT_MILES = 'mi';
 export const LOKRA_DISTANCE_UNIT_KILOMETERS = 'km';
 
-/** How a country writes decimals. */
-export const DECIMALSEPARATOR_DOT = 'dot';
-
 /** Form of a time text that is to be parsed. */
 export const SHIPMENT_TIME_SF2 = 'sf2'; // date and time with a "T" between them
 export const SHIPMENT_TIME_24H = '24h';

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import * as AppConstants from '../constants/app-constants';
 import { Failure } from '../failure';
 import { CurrentUser, EmailVerificationSettings } from './current-user';
@@ -39,6 +39,10 @@ export class Globals extends HandOver {
   readonly emailVerificationSettings = this.emailVerification.value;
   /** The user's country; empty until one is chosen. */
   readonly countryCd = computed(() => this.currentUser().userCountryCd ?? '');
+
+  private readonly decimalSetting = signal<'dot' | 'comma' | undefined>(undefined);
+  /** How numbers are written in the user's country: as its setting says, else as is usual there. */
+  readonly decimalSeparator = computed(() => this.decimalSetting() ?? usualSeparator(this.countryCd()));
 
   private readonly dbVersion = new StoredValue<number>(this.store, 'DATABASE_VERSION');
   private readonly appVersion = new StoredValue<string>(this.store, 'APP_VERSION');
@@ -236,11 +240,7 @@ export class Globals extends HandOver {
   }
 
   setDecimalSeparatorType(type?: string): void {
-    this.decimalSeparator.set(type === 'comma' ? 'comma' : 'dot');
-  }
-
-  setOverwriteDecimal(flag?: string): void {
-    this.overwriteDecimal.set(flag === AppConstants.INDICATOR_YES);
+    this.decimalSetting.set(type === 'comma' || type === 'dot' ? type : undefined);
   }
 
   // What is only asked for once in a while isn't held here
@@ -286,4 +286,9 @@ function readAccess(access: StoredValue<LocationAccess>): Promise<LocationAccess
     console.error('The state of a location prompt is unknown', error);
     return ask;
   });
+}
+
+function usualSeparator(countryCd: string): 'dot' | 'comma' {
+  const locale = new Intl.Locale(`und-${countryCd || 'US'}`).maximize();
+  return (1.5).toLocaleString(locale).includes(',') ? 'comma' : 'dot';
 }

@@ -11,10 +11,6 @@ export abstract class HandOver {
   /** For a moment after the scanner was closed, so that the back button that closed it does nothing else. */
   readonly isBarcodeCancelled = signal(false);
 
-  /** How numbers are written in the user's country, whatever the device's format says when it overwrites that. */
-  readonly decimalSeparator = signal<'dot' | 'comma'>('dot');
-  readonly overwriteDecimal = signal(false);
-
   // The tab that the dashboard opens
   readonly isGoToFromMe = signal(false);
   readonly isGotoHome = signal(false);

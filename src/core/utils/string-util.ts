@@ -15,7 +15,7 @@ export function transformTitleCase(text = ''): string {
 }
 
 /** Phones type curly quotes where people mean plain ones. */
-export const iosSplCharsConversion = (text: string): string => text.replace(/[“”]/g, '"').replace(/[‘’]/g, "'");
+export const iosSplCharsConversion = (text: string): string => text.replace(/[“”„]/g, '"').replace(/[‘’‚]/g, "'");
 
 /** The digits 0 to 9 where an Arabic, Persian or Japanese keyboard wrote its own. In each of these scripts they begin a row of 16. */
 export const latinDigits = (text: string): string => text.replace(/[٠-٩۰-۹０-９]/g, (digit) => String(digit.charCodeAt(0) % 16));

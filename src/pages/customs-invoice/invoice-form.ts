@@ -5,13 +5,13 @@ import { Latest } from '@app/core/latest';
 import { decimalText, decimalValue, digitsOfSetting } from '@app/core/utils/decimal-text';
 import { validateNonASCIIInput } from '@app/core/utils/string-util';
 import { CacheService } from '@app/services/country/cache.service';
+import { freeText, refusedIn } from '@app/shared/places/characters';
 import { ValueLimit } from '@app/shared/rates/declared-value-limits';
 import { savedLogo, savedSignature } from '@app/shared/pictures/attached-files';
-import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
 import { valueCurrency } from '@app/shared/rates/value-currencies';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { createShipmentModeOf } from '@app/shared/shipment/step-analytics';
-import { mandatory, noEmoji, Problem, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { mandatory, noEmoji, Problem, rule } from '@app/ui/forms/rules';
 import { emptyEntries, entriesOf, hasContent, InvoiceEntries, InvoiceMode, itemTotals } from './invoice-entries';
 import { invoiceTermsOf, taxNumberCountry } from './invoice-terms';
 import { SavedPictures } from './saved-pictures';
@@ -121,9 +121,7 @@ export class InvoiceForm {
     mandatory(invoiceNo, { when: () => this.terms().isMandatoryInvoiceNumber });
     hidden(remarks, { when: () => !this.items().length });
 
-    const allowed = computed(() => freeTextCharacters(this.globals.generalSettings().ULVONonASCIIInput));
-    for (const path of [sumShipContents, invoiceNo, remarks])
-      rule(path, (text) => !!text.trim() && !validateInputEntry(text, allowed()) && UNSUPPORTED);
+    for (const path of [sumShipContents, invoiceNo, remarks]) freeText(path);
   }
 
   private problemWithTotal(): Problem | undefined {
@@ -161,7 +159,7 @@ export class InvoiceForm {
     for (const path of [signerName, signerTitle]) {
       hidden(path, { when: () => !isDigital() || !isSigned() });
       mandatory(path);
-      rule(path, (text) => !validateNonASCIIInput(text) && UNSUPPORTED);
+      rule(path, (text) => refusedIn(text, validateNonASCIIInput));
     }
     hidden(invoice.saveDSCLProfileSettings, { when: () => !isDigital() || !hasPicture() || this.globals.isGuest() });
   }

@@ -133,7 +133,7 @@ describe('what keeps the user on the step', () => {
   const own = (more: Partial<ShipmentInvoice>) => anInvoice({ createInvoice: false, ownInvoice: true, shipmentItems: [], ...more });
   const signed = { usingDigitalInvoice: true, uploadedDigitalSignature: [aFile('me.png', 'signature')] };
   const mexico = { isMXWalkFlow: true, data: { ...AT_THE_COUNTER, isShipmentImport: 'Y' as const }, SDTTaxSettings: TAX };
-  const [MISSING, UNSUPPORTED] = ['field_errormessage_extension', 'field_errormessage_unsupportedChar'];
+  const [MISSING, UNSUPPORTED] = ['field_errormessage_extension', 'field_refusedCharacters'];
 
   it.each<[string, ShipmentInvoice | undefined, Situation, string[]]>([
     ['no kind of invoice chosen', undefined, {}, [MISSING]],

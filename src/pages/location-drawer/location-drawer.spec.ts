@@ -103,7 +103,7 @@ describe('location drawer', () => {
     ['1000', 'Bru', 'ulvo_errorMsgZipCity'],
     ['9999', 'Ghent', 'ulvo_errorMsgCity'],
     ['10000', '', MISSING],
-    ['4000', 'Liège', 'field_errormessage_unsupportedChar'],
+    ['4000', 'Liège (', 'field_refusedCharacters'],
   ])('refuses the origin %s %s with one message', async (postcode, city, message) => {
     const drawer = await openDrawer({ locationType: 'origin' });
     await drawer.type(POSTCODE, postcode);
@@ -137,7 +137,7 @@ describe('location drawer', () => {
     await drawer.pickCountry('France');
     await expect.poll(drawer.labels).toEqual([COUNTRY, POSTCODE, CITY]);
     await drawer.type(CITY, '東京');
-    await expect.poll(drawer.errors).toEqual(['field_errormessage_unsupportedChar']);
+    await expect.poll(drawer.errors).toEqual(['field_refusedCharacters']);
   });
 
   it('keeps the text when the verification fails, and tries again at the next save', async () => {

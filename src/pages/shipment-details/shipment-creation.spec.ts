@@ -210,7 +210,7 @@ describe('the contents', () => {
     await step.tap('walkflow_itemDesc', 'Passports');
     await step.fill({ walkflow_addDescription: 'Two 🙂' });
     expect(await step.goOn()).toBeUndefined();
-    expect(step.errors()).toEqual(['field_errormessage_unsupportedChar']);
+    expect(step.errors()).toEqual(['field_refusedCharacters']);
     await step.fill({ walkflow_addDescription: 'Two' });
     expect(await step.goOn()).toMatchObject({ itemDescription: 'Passports', addItemDescription: 'Two' });
   });

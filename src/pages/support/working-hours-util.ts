@@ -51,10 +51,10 @@ export class WorkingHoursUtil {
       }));
   }
 
-  /** The same in one text: "Monday - Friday 08:00-18:00,Sunday Closed,". */
+  /** The same in one text: "Monday - Friday:08:00-18:00,Sunday:Closed,". */
   getWorkingDayText(week: WorkingHours): string {
     return this.getWorkingDayGroup(week)
-      .map(({ workingDays, workingHours }) => `${workingDays} ${workingHours},`)
+      .map(({ workingDays, workingHours }) => `${workingDays}:${workingHours},`)
       .join('');
   }
 }

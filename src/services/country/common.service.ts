@@ -165,12 +165,12 @@ export class CommonService {
     );
   }
 
-  getShipmentDecimalsSettings(countryCd: string): Promise<{ decimalSeparator?: string; overwriteDecimal?: string } | null> {
+  getShipmentDecimalsSettings(countryCd: string): Promise<{ decimalSeparator?: string } | null> {
     return this.http.call({
       method: SHIPMENTS_METHOD_SHIPMENTDECIMALSETTINGS,
       service: SHIPMENTS_SERVICE,
       data: { countryCd },
-      expects: optional({ decimalSeparator: text, overwriteDecimal: text }),
+      expects: optional({ decimalSeparator: text }),
     });
   }
 

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { CommonService } from '@app/services/country/common.service';
@@ -11,16 +10,14 @@ export class DecimalSettings {
   private readonly globals = inject(Globals);
   private readonly latest = new Latest();
 
-  /** Never fails: without an answer numbers have a dot. An overtaken answer is dropped: it may be for the country before. */
+  /** Never fails: without an answer numbers are written as is usual in the country. An overtaken answer is dropped: it may be for the country before. */
   async getDecimalSettings(): Promise<void> {
     const call = this.latest.next();
     try {
       const settings = await this.common.getShipmentDecimalsSettings(this.globals.countryCd());
-      if (call.aborted) return;
-      this.globals.setDecimalSeparatorType(settings?.decimalSeparator);
-      this.globals.setOverwriteDecimal(settings?.overwriteDecimal);
+      if (!call.aborted) this.globals.setDecimalSeparatorType(settings?.decimalSeparator);
     } catch {
-      if (!call.aborted) this.globals.setDecimalSeparatorType(AppConstants.DECIMALSEPARATOR_DOT);
+      if (!call.aborted) this.globals.setDecimalSeparatorType();
     }
   }
 }

@@ -2,7 +2,6 @@ import { Component, inject, input } from '@angular/core';
 import { FieldTree } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PickupSettings } from '@app/core/records/shipment-settings';
-import { iosSplCharsConversion } from '@app/core/utils/string-util';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
@@ -26,11 +25,11 @@ import { PickupInstructions } from './pickup-instructions';
     </app-field>
     @if (!fields().selectedMeetingPoint_others().hidden()) {
       <app-field [label]="'schedule_specify' | translate">
-        <app-input autocapitalize="sentences" [tidy]="tidy" [limit]="150" [formField]="fields().selectedMeetingPoint_others" />
+        <app-input autocapitalize="sentences" [limit]="150" [formField]="fields().selectedMeetingPoint_others" />
       </app-field>
     }
     <app-field optional [label]="'schedule_specialInsts' | translate">
-      <app-input autocapitalize="sentences" [tidy]="tidy" enterkeyhint="done" [rows]="2" [limit]="85" [formField]="fields().instruction" />
+      <app-input autocapitalize="sentences" enterkeyhint="done" [rows]="2" [limit]="85" [formField]="fields().instruction" />
     </app-field>
   `,
   host: { class: 'stack' },
@@ -40,9 +39,6 @@ export class PickupInstructionsComponent {
 
   readonly fields = input.required<FieldTree<PickupInstructions>>();
   readonly settings = input.required<PickupSettings>();
-
-  /** Phones type curly quotes, which the backend doesn't take. */
-  protected readonly tidy = (text: string) => iosSplCharsConversion(text).trim();
 
   protected async openPickUpFrom(): Promise<void> {
     const place = this.fields().selectedMeetingPoint();

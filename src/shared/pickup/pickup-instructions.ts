@@ -1,10 +1,8 @@
-import { inject } from '@angular/core';
 import { hidden, SchemaPathTree } from '@angular/forms/signals';
 import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
-import { Globals } from '@app/core/globals/globals';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
-import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
-import { mandatory, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { freeText } from '@app/shared/places/characters';
+import { mandatory } from '@app/ui/forms/rules';
 
 /** What the courier is told. */
 export interface PickupInstructions {
@@ -18,15 +16,11 @@ export const noInstructions = (): PickupInstructions => ({ selectedMeetingPoint:
 
 /** Call it while the form is made. */
 export function instructionsSchema(path: SchemaPathTree<PickupInstructions>): void {
-  const settings = inject(Globals).generalSettings;
-  const allowed = () => freeTextCharacters(settings().ULVONonASCIIInput);
-  const unsupported = (text: string) => !!text.trim() && !validateInputEntry(text, allowed()) && UNSUPPORTED;
-
   mandatory(path.selectedMeetingPoint);
   hidden(path.selectedMeetingPoint_others, { when: ({ valueOf }) => valueOf(path.selectedMeetingPoint) !== SCHEDULE_PICKUP_OTHER });
   mandatory(path.selectedMeetingPoint_others);
-  rule(path.selectedMeetingPoint_others, unsupported);
-  rule(path.instruction, unsupported);
+  freeText(path.selectedMeetingPoint_others);
+  freeText(path.instruction);
 }
 
 /** The meeting point as records hold it: the user's own words, where there are any. */

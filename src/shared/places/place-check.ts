@@ -3,7 +3,8 @@ import { LocObj } from '@app/core/records/rates';
 import { PostalPlace } from '@app/services/backend/reference-operations.service';
 import { kindOfReply, PostalLocationReply, PostalLocationService } from '@app/services/places/postal-location.service';
 import { UlvoService } from '@app/services/places/ulvo.service';
-import { PLACE_FIELDS, PlaceField, placeOf, postalPlace, REFERENCE, toLocObj } from './place';
+import { spellingsOf, withoutAccents } from './characters';
+import { CODES, Place, PLACE_FIELDS, PlaceField, placeOf, postalPlace, REFERENCE, toLocObj } from './place';
 import { Facts, Outcome, outcomeIn } from './place-outcomes';
 import { isLookedUp, PlaceRules } from './place-rules.service';
 import { PlaceUse } from './place-uses';
@@ -15,8 +16,8 @@ export type Texts = Record<PlaceField, string>;
 export type Source = 'typed' | 'suggestion';
 
 export interface Checked {
-  /** The postcode with the blanks that the reference data gives it. */
-  postCode: string;
+  /** What the reference data writes otherwise: a postcode with its blanks, and a state whose code was typed. */
+  known: Partial<Place>;
   outcomes: Record<PlaceField, Outcome>;
   /** Empty when the backend named none. */
   serviceArea: string;
@@ -29,8 +30,12 @@ export class ReferenceData {
   private readonly ulvo = inject(UlvoService);
 
   async search(countryCd: string, parts: PostalPlace): Promise<LocObj[]> {
-    const reply = await this.ulvo.getPostalLocationV2Pelmo(postalPlace(countryCd, parts));
-    return reply.postalLocationList?.map(toLocObj) ?? [];
+    const [[part, text], ...others] = Object.entries<string>({ ...parts });
+    for (const spelling of others.length ? [text] : spellingsOf(text)) {
+      const reply = await this.ulvo.getPostalLocationV2Pelmo(postalPlace(countryCd, { ...parts, [part]: spelling }));
+      if (reply.postalLocationList?.length) return reply.postalLocationList.map(toLocObj);
+    }
+    return [];
   }
 
   validate(countryCd: string, parts: PostalPlace): Promise<PostalLocationReply | null> {
@@ -64,11 +69,16 @@ export class PlaceCheck {
 
   /** Takes the trimmed texts, with an empty one for each field that is hidden or has characters that it mustn't. */
   async run(typed: Texts): Promise<Checked> {
-    const texts = { ...typed, postCode: await this.spaced(typed.postCode) };
+    const [postCode, ...regions] = await Promise.all([
+      this.spaced(typed.postCode),
+      ...(['state', 'province'] as const).map((field) => this.regionOf(field, typed[field])),
+    ]);
+    const known = regions.reduce((all, region) => ({ ...all, ...region }), postCode ? { postCode } : {});
+    const texts = { ...typed, ...known };
     // without an answer to a search, nothing speaks against the text
     const outcomes = await Promise.all(PLACE_FIELDS.map((field) => this.check(field, texts).catch((): Outcome => 'undecided')));
     return {
-      postCode: texts.postCode,
+      known,
       outcomes: Object.fromEntries(PLACE_FIELDS.map((field, index) => [field, outcomes[index]])) as Checked['outcomes'],
       serviceArea: PLACE_FIELDS.map((field) => this.serviceAreas[field]).find(Boolean) ?? '',
     };
@@ -78,6 +88,14 @@ export class PlaceCheck {
     if (postalCode.length < REFERENCE.postCode.shortest) return postalCode;
     const known = (await this.search({ postalCode }).catch(() => [])).map(({ zip }) => zip);
     return spacedLike(postalCode, known, this.rules.formats);
+  }
+
+  /** "NY" is New York. */
+  private async regionOf(field: 'state' | 'province', text: string): Promise<Partial<Place>> {
+    if (this.source === 'suggestion' || !isLookedUp(field, this.rules) || !/^[A-Z]{2,3}$/i.test(text)) return {};
+    const found = await this.search({ stateOrProvinceCode: text }).catch(() => []);
+    const region = found.find(({ cDivCd }) => cDivCd.toUpperCase() === text.toUpperCase());
+    return region?.cDivNm ? { [field]: region.cDivNm, [CODES[field]]: region.cDivCd } : {};
   }
 
   private async check(field: PlaceField, texts: Texts): Promise<Outcome> {
@@ -113,7 +131,8 @@ export class PlaceCheck {
 
   /** The values to go on with; nothing when the reference data doesn't know the field's text. */
   private async listed(field: PlaceField, text: string, values: Values): Promise<Values | undefined> {
-    const isNamed = (found: LocObj) => placeOf(found)[field].toUpperCase() === text.toUpperCase();
+    const plain = (name: string) => withoutAccents(name).toUpperCase();
+    const isNamed = (found: LocObj) => plain(placeOf(found)[field]) === plain(text);
     const found = await this.search({ [REFERENCE[field].part]: text });
     if (!found.length) return undefined;
     if (field === 'postCode' || found.some(isNamed)) return values;

@@ -1,6 +1,6 @@
 import { PostcodeFormat } from '@app/core/records/postcode-format';
 import { LocObj } from '@app/core/records/rates';
-import { Place, PlaceField, placeOf } from './place';
+import { CODES, Place, PlaceField, placeOf } from './place';
 import { PlaceRules } from './place-rules.service';
 import { PlaceUse } from './place-uses';
 import { postcodeToKeep } from './postcodes';
@@ -13,8 +13,6 @@ export interface PlacePick {
   typed: string;
   place: Place;
 }
-
-const CODES = { state: 'stateCd', province: 'provinceCd' } as const;
 
 const isRegion = (field: PlaceField) => field === 'state' || field === 'province';
 

@@ -4,15 +4,17 @@ import { Latest } from '@app/core/latest';
 import { AddressComponent } from '@app/core/records/map-address';
 import { validateEmojiInput } from '@app/core/utils/string-util';
 import { kindOfReply } from '@app/services/places/postal-location.service';
-import { mandatory, Problem, rule, UNSUPPORTED } from '@app/ui/forms/rules';
-import { validateInputEntry } from './characters';
+import { mandatory, Problem, rule } from '@app/ui/forms/rules';
+import { refusedIn, validateInputEntry, withoutAccents } from './characters';
 import { emptyPlace, Place, PLACE_FIELDS, PlaceField, placeOf, toLocObj } from './place';
 import { Checked, PlaceCheck, ReferenceData, Source, Texts } from './place-check';
-import { withoutHidden } from './place-edits';
+import { afterPick, PlacePick, withoutHidden } from './place-edits';
 import { isLookedUp, Need, PlaceRules, PlaceRulesService, SettingFilter } from './place-rules.service';
 import { PlaceUse } from './place-uses';
 import { rearrangePELMOValidations } from './place-verdict';
 import { postcodeToKeep } from './postcodes';
+
+const isNoEmoji = (text: string) => !validateEmojiInput(text);
 
 /** Gives the fields of a place their rules, within the schema of a form. */
 export function placeSchema(place: SchemaPathTree<Place>, entry: () => PlaceEntry): void {
@@ -84,12 +86,18 @@ export class PlaceEntry {
     this.fields().reset({ ...emptyPlace(), ...place });
   }
 
+  pick(pick: PlacePick): void {
+    this.fields().value.update((place) => afterPick(place, pick, this.rules()?.formats ?? []));
+    for (const field of PLACE_FIELDS) if (this.fields[field]().value() === pick.place[field]) this.fields[field]().reset();
+    void this.verify('suggestion');
+  }
+
   /** Fills in what a map has found; where the reference data confirms it, in the reference data's words. */
   async fillFromMap({ postalCode, cityName, suburbanName }: AddressComponent): Promise<void> {
     await this.loading;
     const rules = this.rules();
     const found = withoutHidden({ ...emptyPlace(), postCode: postalCode, city: cityName, suburb: suburbanName }, rules);
-    const isReadable = PLACE_FIELDS.every((field) => this.accepts(found[field]));
+    const isReadable = !PLACE_FIELDS.some((field) => this.refusedIn(found[field]));
     const reply = rules && isReadable ? await this.reference.validate(rules.countryCd, { city: cityName, postalCode }) : null;
     if (!reply || kindOfReply(reply) !== 'confirmed') return this.fill(found);
 
@@ -102,10 +110,13 @@ export class PlaceEntry {
     return this.rules()?.needs[field] ?? 'hidden';
   }
 
-  /** Until the country's characters are known, only emojis are refused. */
-  accepts(text: string): boolean {
+  /** The reference data knows "Liège" as "Liege". Until the country's characters are known, only emojis are refused. */
+  refusedIn(text: string): Problem | undefined {
     const allowed = this.characters();
-    return allowed && text.trim() ? validateInputEntry(text, allowed) : !validateEmojiInput(text);
+    if (!allowed) return refusedIn(text, isNoEmoji);
+    return refusedIn(text, (character) =>
+      [character, withoutAccents(character)].some((each) => each === "'" || validateInputEntry(each, allowed)),
+    );
   }
 
   isGood(field: PlaceField): boolean {
@@ -113,7 +124,8 @@ export class PlaceEntry {
   }
 
   problemOf(field: PlaceField): Problem | undefined {
-    if (this.hasRefusedCharacters(field)) return UNSUPPORTED;
+    const refused = this.refusedCharacters(field);
+    if (refused) return refused;
     const problem = this.verdict()?.problem;
     if (problem?.field !== field) return undefined;
     return { label: problem.label, params: { postalCode: this.use.formatsFor(this.texts().postCode, this.rules()?.formats ?? []) } };
@@ -146,7 +158,7 @@ export class PlaceEntry {
     if (this.run?.key === key) this.run = undefined;
     if (!isCurrent) return;
 
-    if (checked.postCode) this.fields.postCode().value.set(checked.postCode);
+    this.fields().value.update((place) => ({ ...place, ...checked.known }));
     this.lastChecked.set({ ...checked, key: this.key() });
     const outcomes = Object.values(checked.outcomes);
     if (!outcomes.includes('failed')) this.run = { key: this.key(), ended: Promise.resolve() };
@@ -166,12 +178,14 @@ export class PlaceEntry {
   }
 
   private textToVerify(field: PlaceField): string {
-    return this.need(field) === 'hidden' || this.hasRefusedCharacters(field) ? '' : this.fields[field]().value().trim();
+    return this.need(field) === 'hidden' || this.refusedCharacters(field) ? '' : this.fields[field]().value().trim();
   }
 
-  private hasRefusedCharacters(field: PlaceField): boolean {
+  /** Nobody can be blamed for letters that a suggestion, a map or the address book has filled in. */
+  private refusedCharacters(field: PlaceField): Problem | undefined {
     const [text, rules] = [this.fields[field]().value(), this.rules()];
+    if (!this.fields[field]().dirty()) return undefined;
     const isLeftToReference = !this.use.refusesOtherCharacters && rules && isLookedUp(field, rules);
-    return isLeftToReference ? validateEmojiInput(text) : !this.accepts(text);
+    return isLeftToReference ? refusedIn(text, isNoEmoji) : this.refusedIn(text);
   }
 }

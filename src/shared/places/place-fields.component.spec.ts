@@ -66,10 +66,32 @@ describe('the fields of a place in an address', () => {
     expect(address.errors()).toEqual([]);
   });
 
-  it('leaves a city with accents to the reference data, but refuses them in a province that is free text', async () => {
-    const { place, fields } = await addressIn('IT');
-    place.fill({ postCode: '20121', city: 'Milán', province: 'Forlì' });
+  it('takes accents, and whatever letters were filled in, but names the others that are typed', async () => {
+    const address = await addressIn('IT');
+    const { place, fields } = address;
+    place.fill({ postCode: '20121', city: 'Milán', province: 'Forlì & Cesena' });
     await place.verified();
-    expect([fields.city().valid(), fields.province().valid()]).toEqual([true, false]);
+    expect(place.fields().valid()).toBe(true);
+
+    await address.type('newAddress_province', "L'Aquila &");
+    address.leave();
+    await expect.poll(address.errors).toEqual(['field_refusedCharacters']);
+    expect(fields.province().errors()).toMatchObject([{ params: { characters: '&' } }]);
+  });
+
+  it.each([
+    ['a city with its umlaut', 'DE', CITY, 'München', 'Munich 80331'],
+    ['a city that the reference data spells otherwise', 'BE', CITY, 'Liège', 'Liege 4000'],
+  ])('offers %s', async (_, countryCd, field, text, suggestion) => {
+    const address = await addressIn(countryCd);
+    await address.type(field, text);
+    await expect.poll(address.suggestions).toContain(suggestion);
+  });
+
+  it('reads the code of a state', async () => {
+    const address = await addressIn('US');
+    await address.type(STATE, 'ny');
+    address.leave();
+    await vi.waitFor(() => expect(address.model()).toMatchObject({ state: 'New York', stateCd: 'NY' }));
   });
 });

@@ -1,12 +1,13 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { LocObj } from '@app/core/records/rates';
 import { latinDigits } from '@app/core/utils/string-util';
 import { FieldComponent, FormField, InputComponent } from '@app/ui/forms/form-parts';
-import { UNSUPPORTED } from '@app/ui/forms/rules';
+import { toError } from '@app/ui/forms/rules';
+import { wordsOf } from '@app/ui/forms/shown-error';
 import { PLACE_FIELDS, PlaceField, REFERENCE } from './place';
 import { ReferenceData } from './place-check';
-import { afterPick, afterTyping, PlacePick, suggestionsOf } from './place-edits';
+import { afterTyping, PlacePick, suggestionsOf } from './place-edits';
 import { PlaceEntry } from './place-entry';
 import { isLookedUp } from './place-rules.service';
 import { SuggestingFieldComponent } from './suggesting-field.component';
@@ -17,7 +18,7 @@ const LABELS = { city: 'newAddress_city', suburb: 'newAddress_suburb', state: 'n
 /** The fields of a place that its country wants, as rows of the form around them. */
 @Component({
   selector: 'app-place-fields',
-  imports: [FieldComponent, FormField, InputComponent, SuggestingFieldComponent, TranslatePipe],
+  imports: [FieldComponent, FormField, InputComponent, SuggestingFieldComponent],
   template: `
     @for (row of rows(); track row.field) {
       @let field = row.field;
@@ -30,7 +31,7 @@ const LABELS = { city: 'newAddress_city', suburb: 'newAddress_suburb', state: 'n
           [clean]="field === 'postCode' ? asPostcode : undefined"
           [suggestions]="isTypedIn ? suggestions() : []"
           [busy]="isTypedIn && search.busy()"
-          [error]="isTypedIn && typingProblem() ? (typingProblem() | translate) : undefined"
+          [error]="isTypedIn ? typingProblem() : undefined"
           [good]="entry().use.showsTicks && entry().isGood(field) && (field === 'postCode' || !row.isOptional)"
           (typed)="lookUp(field, $event)"
           (picked)="pick($event)"
@@ -78,13 +79,13 @@ export class PlaceFieldsComponent {
     return field && found && rules ? suggestionsOf(field, found, rules, this.entry().use) : [];
   });
 
-  /** The label of what keeps the text from getting suggestions. */
+  /** What keeps the text from getting suggestions. */
   protected readonly typingProblem = computed(() => {
     const [field, found] = [this.typedIn(), this.search.found()];
     if (!field) return '';
-    if (!this.entry().accepts(this.entry().fields[field]().value())) return UNSUPPORTED;
-    if (found?.failed) return 'common_serverError';
-    return found && !found.list.length ? REFERENCE[field].unknown : '';
+    const refused = this.entry().refusedIn(this.entry().fields[field]().value());
+    const unanswered = found?.failed ? 'common_serverError' : found && !found.list.length && REFERENCE[field].unknown;
+    return wordsOf(toError(refused ?? unanswered), this.translate);
   });
 
   protected lookUp(field: PlaceField, text: string): void {
@@ -93,15 +94,13 @@ export class PlaceFieldsComponent {
     const { part, shortest } = REFERENCE[field];
     this.forgetStale(field);
     this.typedIn.set(field);
-    if (!countryCd || text.length < shortest || !text.trim() || !entry.accepts(text)) return this.search.clear();
+    if (!countryCd || text.length < shortest || !text.trim() || entry.refusedIn(text)) return this.search.clear();
     this.search.ask(text, entry.use.pause, () => this.reference.search(countryCd, { [part]: text }));
   }
 
   protected pick(pick: PlacePick): void {
-    const entry = this.entry();
     this.endSearch();
-    entry.fields().value.update((place) => afterPick(place, pick, entry.rules()?.formats ?? []));
-    void entry.verify('suggestion');
+    this.entry().pick(pick);
     this.picked.emit(pick.field);
   }
 

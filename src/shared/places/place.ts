@@ -9,6 +9,8 @@ export type PlaceField = (typeof PLACE_FIELDS)[number];
 /** The codes are known only for a state or province that wasn't typed by hand. */
 export type Place = Record<PlaceField | 'stateCd' | 'provinceCd', string>;
 
+export const CODES = { state: 'stateCd', province: 'provinceCd' } as const;
+
 export const emptyPlace = (): Place => ({ postCode: '', city: '', suburb: '', state: '', stateCd: '', province: '', provinceCd: '' });
 
 /** For each field: its name in the reference data, the shortest text worth asking about, and the label for an unknown one. */

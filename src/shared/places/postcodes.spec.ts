@@ -1,4 +1,13 @@
-import { LATIN_IN_ADDRESSES, LATIN_IN_QUOTES, ownCharacters, validateInputEntry } from './characters';
+import { validateNonASCIIInput } from '@app/core/utils/string-util';
+import {
+  LATIN_IN_ADDRESSES,
+  LATIN_IN_QUOTES,
+  ownCharacters,
+  REFUSED_CHARACTERS,
+  refusedIn,
+  spellingsOf,
+  validateInputEntry,
+} from './characters';
 import { hasFormat, likelyFormats, postcodeToKeep, spacedLike } from './postcodes';
 
 const formats = (...codes: string[]) => codes.map((ZipFmtCd) => ({ CtryCd: 'XX', ZipFmtCd, SgnfChar: '3' }));
@@ -59,6 +68,22 @@ describe('allowed characters', () => {
     ['東京x', ownCharacters('[\\u4e00-\\u9fff]|\\d'), false],
     ['Rome 🍕', ownCharacters('.'), false],
   ])('%s in %s: %s', (text, allowed, passes) => expect(allowed && validateInputEntry(text, allowed)).toBe(passes));
+
+  it.each([
+    ["Zoë O'Brien", undefined],
+    ['Łukasz Łoś', 'Ł, ś'],
+    ['Ann 👩‍💻', '👩, 💻'],
+  ])('are named where %s has others', (text, characters) =>
+    expect(refusedIn(text, validateNonASCIIInput)).toEqual(characters && { label: REFUSED_CHARACTERS, params: { characters } }),
+  );
+
+  it.each([
+    ['Köln', ['Koeln', 'Koln', 'Köln']],
+    ["L'Aquila", ["L'Aquila"]],
+    ['Łódź', ['Lodz', 'Łódź']],
+    ['Đà Nẵng', ['Da Nang', 'Đà Nẵng']],
+    ['東京', ['東京']],
+  ])('are spelled for the reference data: %s', (name, spellings) => expect(spellingsOf(name)).toEqual(spellings));
 
   it.each(['', '[a-'])('knows no characters from the setting "%s"', (setting) => expect(ownCharacters(setting)).toBeUndefined());
 });

@@ -24,6 +24,7 @@ export class LastRun {
     const signIn = this.security.initSecurity().catch((error: unknown) => console.error('The sign-in was not read', error));
     await Promise.all([this.globals.initGlobals(), signIn]);
     this.globals.setGeneralSettings({ appStoreType: settings.appStore, UIClient: settings.uiClient });
+    void this.noteAddress();
     this.events.publish(AppConstants.EVENT_SET_APP_THEME, await this.globals.checkSavedTheme());
   }
 
@@ -34,6 +35,12 @@ export class LastRun {
     const shown = userLanguageCode ? await this.load(userLanguageCode, userCountryCd) : ENGLISH;
     this.events.publish(AppConstants.EVENT_CHANGE_LABEL, shown);
     this.globals.setCurrentAppVersion(this.build());
+  }
+
+  /** Card payments are checked with it. */
+  private async noteAddress(): Promise<void> {
+    const ipAddress = await this.device.ipAddress().catch((error: unknown) => console.error('The network address was not read', error));
+    if (ipAddress) this.globals.setGeneralSettings({ ipAddress });
   }
 
   /** Newer ones than the phone keeps can wait until the first page is there. */

@@ -40,6 +40,10 @@ export class UserAddressDao extends BaseDao {
     return this.records(`${SHIPPABLE_ADDRESSES} WHERE isMyAddress = 'Y' ORDER BY isDefault DESC, address.rowid`);
   }
 
+  async getAddressById(id: string): Promise<UserAddress | undefined> {
+    return (await this.records<UserAddress>(`${ADDRESSES} WHERE _id = ?`, [id])).at(0);
+  }
+
   getFirstDefaultAddress(): Promise<UserAddress[]> {
     return this.records(`${ADDRESSES} WHERE ${OWN_DEFAULT} ORDER BY address.rowid`);
   }

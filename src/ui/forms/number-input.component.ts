@@ -1,14 +1,14 @@
-import { Component, computed, inject, input, model, output, viewChild } from '@angular/core';
+import { Component, inject, input, linkedSignal, model, output, viewChild } from '@angular/core';
 import { FormValueControl } from '@angular/forms/signals';
 import { Globals } from '@app/core/globals/globals';
 import { decimalText } from '@app/core/utils/decimal-text';
 import { separatorConverter } from '@app/core/utils/string-util';
-import { injectNumericInput } from '../fields/numeric-input';
+import { maybeNumber, typedNumber } from '@app/core/utils/typed-number';
 import { InputComponent } from '../parts/input.component';
 
 /**
- * A weight, size, count or amount. People see and type their country's decimal separator, while the value is always a text
- * with a point ("2.50") or empty, so that rules and requests need no conversion. Leaving the field fills up the decimals.
+ * A weight, size, count or amount. People type it in any notation, and see it in their country's once they leave the field.
+ * The value is always a text with a point ("2.50") or empty, so that rules and requests need no conversion.
  */
 @Component({
   selector: 'app-number-input',
@@ -38,8 +38,6 @@ import { InputComponent } from '../parts/input.component';
 export class NumberInputComponent implements FormValueControl<string> {
   private readonly globals = inject(Globals);
   private readonly control = viewChild.required(InputComponent);
-  // A whole number takes a pasted fraction too, and drops it afterwards.
-  private readonly numeric = injectNumericInput(() => this.decimals() || 2);
 
   readonly value = model('');
   /** The most digits before the separator. */
@@ -51,11 +49,14 @@ export class NumberInputComponent implements FormValueControl<string> {
   readonly disabled = input(false);
   readonly touch = output();
 
-  protected readonly shown = computed(() => separatorConverter(this.value(), this.globals.decimalSeparator() === 'comma'));
+  /** What is typed stands until the field is left, or until something else changes the value. */
+  protected readonly shown = linkedSignal(() => separatorConverter(this.value(), this.globals.decimalSeparator() === 'comma'));
 
   protected readonly clean = (text: string, before: string): string => {
-    const [whole, ...separatorAndFraction] = this.numeric(text, before).split(/([.,])/);
-    return whole.slice(0, this.digits()) + (this.decimals() ? separatorAndFraction.join('') : '');
+    if (!maybeNumber(text)) return before;
+    const [whole, fraction] = typedNumber(text, this.decimals()).split('.');
+    if (whole.length <= this.digits()) return text;
+    return before || [whole.slice(0, this.digits()), fraction].filter(Boolean).join('.');
   };
 
   focus(options?: FocusOptions): void {
@@ -63,12 +64,13 @@ export class NumberInputComponent implements FormValueControl<string> {
   }
 
   protected take(text: string): void {
-    this.value.set(separatorConverter(text, false));
+    this.value.set(typedNumber(text, this.decimals()));
+    this.shown.set(text);
   }
 
   protected finish(): void {
-    const text = this.value();
-    if (text) this.value.set(text === '.' ? '' : decimalText(text, this.decimals()));
+    this.value.update((number) => number && decimalText(number, this.decimals()));
+    this.shown.set(separatorConverter(this.value(), this.globals.decimalSeparator() === 'comma'));
     this.touch.emit();
   }
 }

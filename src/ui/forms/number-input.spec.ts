@@ -34,6 +34,9 @@ describe('number input', () => {
   it.each<[separator: string, decimals: number, entered: string | string[], shown: string, value: string]>([
     ['comma', 2, '12,5', '12,50', '12.50'],
     ['comma', 2, ',5', '0,50', '0.50'],
+    ['comma', 2, '2.5', '2,50', '2.50'],
+    ['comma', 2, '1.250', '1250,00', '1250.00'],
+    ['dot', 2, '12,5', '12.50', '12.50'],
     ['comma', 2, ',', '', ''],
     ['comma', 2, '1a,2x', '1,20', '1.20'],
     ['dot', 2, '123456.789', '1234.78', '1234.78'],
@@ -48,6 +51,12 @@ describe('number input', () => {
     await enter(entered);
 
     expect([input.value, fixture.componentInstance.value()]).toEqual([shown, value]);
+  });
+
+  it("has the country's usual separator as long as its setting is unknown", () => {
+    const globals = useSeparator('');
+    const separators = ['DE', 'GB'].map((userCountryCd) => (globals.setUser({ userCountryCd }), globals.decimalSeparator()));
+    expect(separators).toEqual(['comma', 'dot']);
   });
 
   it("follows the country's separator when that arrives late", async () => {

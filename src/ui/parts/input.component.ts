@@ -158,10 +158,10 @@ export class InputComponent {
     this.touch.emit();
   }
 
-  /** Keyboards write quotes and digits of their own. A password must be the same on each of them, when it is set and at every sign-in. */
+  /** Keyboards write quotes and digits of their own. The backend doesn't take them, and a password must be the same on each keyboard. */
   private plain(typed: string): string {
-    if (this.type() === 'password') return iosSplCharsConversion(typed);
-    return this.hasNumbers() ? latinDigits(typed) : typed;
+    const text = iosSplCharsConversion(typed);
+    return this.hasNumbers() ? latinDigits(text) : text;
   }
 
   /** The browser's own `maxlength` would cut a pasted text before it is cleaned. */

@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Scheduler } from '@app/core/scheduler';
+import { iosSplCharsConversion } from '@app/core/utils/string-util';
 import { IconButtonComponent } from './icon-button.component';
 import { IconComponent } from './icon.component';
 import { LoadingComponent } from './loading.component';
@@ -25,7 +26,7 @@ const PAUSE = 300;
       [value]="value()"
       [placeholder]="placeholder()"
       [attr.aria-label]="placeholder()"
-      (input)="typed(field.value)"
+      (input)="typed(plain(field.value))"
       (keyup.enter)="settle(value()); confirmed.emit()"
     />
     @if (value()) {
@@ -86,6 +87,9 @@ export class SearchComponent {
   readonly settled = output<string>();
   /** Enter was pressed. */
   readonly confirmed = output();
+
+  /** What is looked for was written with plain quotes. */
+  protected readonly plain = iosSplCharsConversion;
 
   protected typed(text: string): void {
     this.value.set(text);

@@ -23,7 +23,7 @@ describe('the signature and logo for invoices', () => {
     await page.send();
     await page.type('clickflow_signerTitle', 'Boss €');
     await page.send();
-    await page.shows('field_errormessage_unsupportedChar');
+    await page.shows('field_refusedCharacters');
     await page.type('clickflow_signerTitle', 'Gérant');
     await page.send();
     expect(sent('updateUserSettings')).toMatchObject([{ userId: ann._id, signatureTitle: 'Gérant' }]);

@@ -6,16 +6,17 @@ import { Attempt } from '@app/core/attempt';
 import { USERSETTING } from '@app/core/constants/sync-module-names';
 import { AttachmentFile } from '@app/core/records/attachment';
 import { UserSetting } from '@app/core/records/user-setting';
-import { validateEmojiInput, validateNonASCIIInput } from '@app/core/utils/string-util';
+import { validateNonASCIIInput } from '@app/core/utils/string-util';
 import { ProfileService } from '@app/services/account/profile.service';
 import { DataSets } from '@app/services/sync/data-sets';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { refusedIn } from '@app/shared/places/characters';
 import { UploadCardComponent } from '@app/shared/pictures/upload-card.component';
 import { UserSettingsDao } from '@app/storage/dao/user-settings.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
-import { mandatory, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { mandatory, rule } from '@app/ui/forms/rules';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
@@ -58,7 +59,7 @@ export class DigitalCustomInvoicesPage {
     for (const entry of [signerName, signerTitle]) {
       hidden(entry, { when: ({ valueOf }) => !valueOf(uploadedDigitalSignature).length });
       mandatory(entry);
-      rule(entry, (text) => (validateEmojiInput(text) || !validateNonASCIIInput(text)) && UNSUPPORTED);
+      rule(entry, (text) => refusedIn(text, validateNonASCIIInput));
     }
   });
   protected readonly isUnchanged = computed(() => !Object.keys(this.changes()).length);

@@ -4,7 +4,10 @@ import { Events } from '@app/core/events';
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { AddressPageInputs, PartyAddressInputs, PickupAddressResult, ShipmentAddressResult } from '@app/core/records/address-page';
 import { newSchedulePickup } from '@app/core/records/schedule-pickup';
+import { UserAddress } from '@app/core/records/user-address';
+import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { AddressBookService } from '@app/services/places/address-book.service';
+import { REFUSED_CHARACTERS } from '@app/shared/places/characters';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
@@ -21,6 +24,7 @@ const MISSING = 'field_errormessage_extension';
 const ANN = { userFirstName: 'Ann', userLastName: 'Peeters', userEmail: 'ann@trevik.example', userMobileNo: '+32470123456' };
 const MIA = { name: 'Mia Vogel', addLn1: 'Torstrasse 5', postCd: '10115', ctyNm: 'Berlin', ctryCd: 'DE', phoneNo: '+4915123456789' };
 const BO = { ...MIA, name: 'Bo', postCd: '1000', ctyNm: 'Brussels', ctryCd: 'BE', phoneNo: '+32470999999', email: 'bo@trevik.example' };
+const PLACE = { addLn1: 'Torstrasse 5', postCd: '1000', ctyNm: 'Brussels', ctryCd: 'BE' };
 const SHOP = { ...BO, postCd: '75001', ctyNm: 'Paris', businessContact: 'Y', companyNm: 'Atelier' };
 const OWN = { addressPage: 'Addressbook', addressType: 'AddressbookProfileAddress' } as const;
 
@@ -45,10 +49,12 @@ interface Setting {
   country?: string;
   isGuest?: boolean;
   settings?: Partial<GeneralSettings>;
+  /** What the address book has besides Ann's entries. */
+  book?: UserAddress[];
 }
 
 /** The form on Ann's phone. What it tells, asks and opens is noted, and answered from `answers`. */
-async function open(inputs: AddressPageInputs, { carrier: options, country = 'BE', isGuest = false, settings }: Setting = {}) {
+async function open(inputs: AddressPageInputs, { carrier: options, country = 'BE', isGuest = false, settings, book = [] }: Setting = {}) {
   const results: unknown[] = [];
   const told: unknown[] = [];
   const answers: Record<string, unknown> = { confirm: true };
@@ -71,6 +77,7 @@ async function open(inputs: AddressPageInputs, { carrier: options, country = 'BE
   globals.setUser({ ...ANN, userCountryCd: country });
   globals.setGeneralSettings({ clickAllowDomesticShipmentNonAccount: 'Y', ...settings });
   await syncPlaces();
+  await TestBed.inject(UserAddressDao).saveOrUpdate(book);
   globals.isGuest.set(isGuest);
   vi.spyOn(TestBed.inject(FeatureDao), 'findCountryBaseFeatureStatus').mockResolvedValue(true);
 
@@ -161,6 +168,17 @@ describe('the address form', () => {
   });
 
   describe('for a receiver', () => {
+    it('straightens the quotes of a phone, and names the letter that a label can not have', async () => {
+      const form = await open(party('to', BO));
+      await form.type('schedule_name', 'Łukasz O’Brien');
+      await form.type('locationadd_addressLine1', 'Rue de l’Église 3');
+      await form.save();
+      expect(form.screen.querySelector('app-error-line:not([hidden])')?.textContent).toContain(REFUSED_CHARACTERS);
+
+      await form.type('schedule_name', 'Lukasz O’Brien');
+      expect((await form.saved()).addressDetails).toMatchObject({ name: "Lukasz O'Brien", addLn1: "Rue de l'Église 3" });
+    });
+
     it('needs a name and a country first, and takes a place without postcodes', async () => {
       const form = await open(party('to'));
       await form.save();
@@ -365,6 +383,60 @@ describe('the address form', () => {
     expect((await backendBook()).filter(({ nickName }) => nickName === 'Bo')).toHaveLength(1);
   });
 
+  it("asks for a guest's first cut-off with the account that pays", async () => {
+    const dtmData = { schedulePickup: newSchedulePickup(BO), dateSelected: '2026-12-16', pickupAccount: '123456789' };
+    const form = await open({ addressPage: 'SchedulePickup', dtmData }, { isGuest: true });
+    vi.spyOn(TestBed.inject(JWTService), 'verifyGuestNumber').mockResolvedValue(true);
+    const cutOff = vi.spyOn(TestBed.inject(SchedulePickupService), 'getPostalLocationCutoff');
+    await form.saved();
+    expect(cutOff).toHaveBeenCalledWith(expect.objectContaining({ accountNo: '123456789' }));
+  });
+
+  describe('for an entry of the address book', () => {
+    const ENTRY: UserAddress = { ...PLACE, _id: 'entry', nickName: 'Bo', isMyAddress: 'N', isDefault: 'N' };
+    const FIRM = {
+      businessContact: 'Y',
+      taxID: 'BE0123456749',
+      isVatTaxID: 'Y',
+      EORINumber: 'BE0123456749',
+      isFavouriteFrom: 'Y',
+    } as const;
+    const PHONES = { phoneNo: BO.phoneNo, phoneType: 'TEL', extension: '12', phoneNoOther: '+3222222222', phoneNoOtherType: 'TEL' };
+    const pickup: AddressPageInputs = {
+      addressPage: 'SchedulePickup',
+      dtmData: { schedulePickup: newSchedulePickup(BO), dateSelected: '2026-12-16' },
+    };
+    const withId = (inputs: AddressPageInputs, isAddID: string) =>
+      ({ ...inputs, dtmData: { ...('dtmData' in inputs && inputs.dtmData), isAddID } }) as AddressPageInputs;
+
+    it.each<[string, AddressPageInputs, Partial<UserAddress>]>([
+      ["a pickup: a firm's numbers, marks and second phone", pickup, { ...FIRM, ...PHONES }],
+      ["a sender: the user's home and default", party('from', BO), { isMyAddress: 'Y', isDefault: 'Y', name: '', phoneNo: '' }],
+      [
+        "a receiver: a contact with the user's own details",
+        party('to', { ...BO, email: ANN.userEmail, phoneNo: ANN.userMobileNo }),
+        { name: 'Bo', shippingEmail: ANN.userEmail },
+      ],
+    ])('keeps what does not show for %s', async (_, inputs, details) => {
+      const entry = { ...ENTRY, ...details };
+      const form = await open(withId(inputs, 'entry'), { book: [entry] });
+      const update = vi.spyOn(TestBed.inject(AddressBookService), 'updateUserAddressOnline').mockResolvedValue({ _id: 'entry' });
+      await form.tick('addrflow_updateAddressbookshipfrom');
+      await form.type('locationadd_addressLine1', 'Rue Neuve 12');
+      await form.saved();
+
+      const changed = { ...entry, addLn1: 'Rue Neuve 12' };
+      expect(update.mock.lastCall?.[0]).toMatchObject({ isMyAddress: entry.isMyAddress, isDefault: entry.isDefault });
+      expect(await TestBed.inject(UserAddressDao).getAddressById('entry')).toMatchObject(changed);
+    });
+
+    it.each(['N', 'deleted'])('offers no update of one that is not there: "%s"', async (id) => {
+      const form = await open(withId(pickup, id));
+      await form.find('label', 'addrflow_saveAddressbook');
+      expect(form.screen.textContent).not.toContain('addrflow_updateAddressbookshipfrom');
+    });
+  });
+
   describe("for the user's own address", () => {
     it('has to be filled in after a registration, and makes the first one the default', async () => {
       const operations = { 'registration/getUserAddressesV2': () => [] };
@@ -386,7 +458,7 @@ describe('the address form', () => {
 
     it.each([
       ['Japan', 'JP', '[ -~\\u4e00-\\u9fff]', []],
-      ['Belgium', 'BE', '', ['field_errormessage_unsupportedChar']],
+      ['Belgium', 'BE', '', [REFUSED_CHARACTERS]],
     ])('takes a Japanese street or not in %s', async (_, country, ULVONonASCIIInput, errors) => {
       const form = await open(OWN, { country, settings: { ULVONonASCIIInput } });
       await form.type('locationadd_addressLine1', '千代田 1-1');

@@ -29,8 +29,10 @@ export class AddressForm {
   readonly lookUps = inject(TaxLookUps);
   readonly flow = signal(flowOf({ addressPage: ADDRBOOK_TYPE_ADDRESSBOOK }, this.globals.generalSettings()));
   readonly selectSVPSupported = signal(false);
-  /** What the form was filled from; with an `_id` it is an entry of the address book. */
+  /** What the form was filled from. */
   readonly source = signal<Partial<UserAddress>>({});
+  /** Its entry as the address book has it; empty when there is none. */
+  readonly entry = signal<Partial<UserAddress>>({});
   readonly model = signal(emptyValues());
 
   /** The country in force. It stays, with its address, while another name is typed over it: the change may be called off. */
@@ -53,7 +55,7 @@ export class AddressForm {
   readonly isResidential = computed(
     () => this.model().addResidentialAddress && (this.flow().name !== 'to' || this.rules().showResidentialAddress),
   );
-  readonly isAddAddress = computed(() => !this.source()._id);
+  readonly isAddAddress = computed(() => !this.entry()._id);
   readonly offersSaving = computed(() => this.flow().offersSaving && !this.globals.isGuest() && this.showsLocation());
   /** What saving does to the address book. */
   readonly bookAction = computed(() => {

@@ -46,7 +46,7 @@ export class AddressPrefill {
     const keepsItsCountry = !hasFixedCountry || isMXWalkFlow || name === 'own';
     const ctryCd = (keepsItsCountry && address.ctryCd?.toUpperCase()) || (hasFixedCountry ? this.globals.countryCd() : '');
     const values = this.valuesOf({ ...address, ctryCd });
-    form.source.set(address);
+    await this.startFrom(address);
     await form.fill(ctryCd, { ...values, tax: { ...values.tax, VATTaxIDCheckbox: !this.hasDeclinedVAT(address) } });
     if (ctryCd) void form.waitFor(this.notices.checkOpening(ctryCd));
   }
@@ -67,7 +67,7 @@ export class AddressPrefill {
     if (!entry || !countryCd || (await this.countries.admit(countryCd)) !== 'admitted') return;
 
     const values = this.valuesOf(entry.isMyAddress === 'Y' ? { ...entry, ...this.user() } : entry);
-    this.form.source.set(entry);
+    await this.startFrom(entry);
     await this.fill(countryCd, { ...values, addResidentialAddress: name !== 'from' && values.addResidentialAddress });
   }
 
@@ -80,6 +80,14 @@ export class AddressPrefill {
   fill(countryCd: string, values: AddressValues): Promise<void> {
     if (countryCd !== this.form.ctryCd()) void this.form.waitFor(this.notices.check(countryCd));
     return this.form.fill(countryCd, values);
+  }
+
+  /** What a pickup or a shipment holds of an entry is less than the book has, and the entry may be gone by now. */
+  private async startFrom(address: Address): Promise<void> {
+    const isEntry = this.form.flow().isAddressbook;
+    const entry = isEntry ? address : await this.table.getAddressById(address._id ?? '').catch(() => undefined);
+    this.form.source.set(address);
+    this.form.entry.set(entry ?? {});
   }
 
   /** A phone without one of the user's own addresses may just not have fetched them. */

@@ -7,22 +7,13 @@ import { CheckedNumbers } from './phone-check';
 
 /** The form as an address. What the flow and the rest of the address book decide is left to the caller. */
 export function setAddressDetails(form: AddressForm, numbers: CheckedNumbers): UserAddress {
-  const values = form.model();
-  return {
-    _id: form.source()._id ?? '',
-    nickName: values.nickName,
-    name: values.name,
-    companyNm: values.companyNm,
-    businessContact: toIndicator(values.addBusinessContact),
-    addType: toIndicator(form.isResidential()),
-    isFavouriteFrom: toIndicator(values.addFavouriteShipFromAddress),
-    isFavouriteTo: toIndicator(values.addFavouriteShipToAddress),
-    shippingEmail: values.emailAddress.trim().toLowerCase(),
-    shippingImportExport: 'N',
-    ...locationOf(form),
-    ...phonesOf(form, numbers),
-    ...taxIdsOf(form),
-  };
+  return { _id: form.entry()._id ?? '', shippingImportExport: 'N', ...locationOf(form), ...joined(partsOf(form, numbers)) };
+}
+
+/** An entry of the address book with what has changed in the form. What the form doesn't show stays: its kind and marks, and often more. */
+export function changedEntry(entry: Partial<UserAddress>, form: AddressForm, numbers: CheckedNumbers): UserAddress {
+  const shown = partsOf(form, numbers, entry).filter(({ isShown }) => isShown);
+  return { ...entry, ...locationOf(form), ...joined(shown) };
 }
 
 /** One of the user's own addresses is kept without a person: that is the user, whose details may change. */
@@ -61,18 +52,54 @@ function locationOf(form: AddressForm) {
   };
 }
 
-function phonesOf(form: AddressForm, numbers: CheckedNumbers): Partial<UserAddress> {
-  const { primary, secondary } = form.model();
-  return {
-    phoneNo: numbers.primary,
-    phoneNoCtryCd: numbers.primary && primary.ctryCd,
-    phoneType: numbers.primary && primary.type,
-    extension: numbers.primary && primary.extension,
-    phoneNoOther: numbers.secondary,
-    phoneNoOtherCtryCd: numbers.secondary && secondary.ctryCd,
-    phoneNoOtherType: numbers.secondary && secondary.type,
-    phoneNoOtherExtension: numbers.secondary && secondary.extension,
-  };
+interface Part {
+  isShown: boolean;
+  details: Partial<UserAddress>;
+}
+
+const joined = (parts: Part[]) => parts.reduce<Part['details']>((all, { details }) => ({ ...all, ...details }), {});
+
+/** All but the location, which every form shows. */
+function partsOf(form: AddressForm, numbers: CheckedNumbers, entry: Partial<UserAddress> = {}): Part[] {
+  const { primary, secondary, ...values } = form.model();
+  const { name, hasPerson, hasPhoneType, hasSecondPhone, hasTaxIds } = form.flow();
+  // tax numbers don't move abroad
+  const hasMoved = !!entry.ctryCd && entry.ctryCd.toUpperCase() !== form.ctryCd();
+  return [
+    { isShown: true, details: { nickName: values.nickName } },
+    {
+      isShown: hasPerson,
+      details: {
+        name: values.name,
+        companyNm: values.companyNm,
+        shippingEmail: values.emailAddress.trim().toLowerCase(),
+        phoneNo: numbers.primary,
+        phoneNoCtryCd: numbers.primary && primary.ctryCd,
+      },
+    },
+    {
+      isShown: hasPhoneType || (hasPerson && numbers.primary !== entry.phoneNo),
+      details: { phoneType: numbers.primary && primary.type, extension: numbers.primary && primary.extension },
+    },
+    {
+      isShown: hasSecondPhone,
+      details: {
+        phoneNoOther: numbers.secondary,
+        phoneNoOtherCtryCd: numbers.secondary && secondary.ctryCd,
+        phoneNoOtherType: numbers.secondary && secondary.type,
+        phoneNoOtherExtension: numbers.secondary && secondary.extension,
+      },
+    },
+    { isShown: form.rules().showResidentialAddress, details: { addType: toIndicator(form.isResidential()), isResidentialAddress: '' } },
+    { isShown: hasTaxIds || hasMoved, details: taxIdsOf(form) },
+    {
+      isShown: name === 'other',
+      details: {
+        isFavouriteFrom: toIndicator(values.addFavouriteShipFromAddress),
+        isFavouriteTo: toIndicator(values.addFavouriteShipToAddress),
+      },
+    },
+  ];
 }
 
 function taxIdsOf(form: AddressForm): ContactDetails & Pick<UserAddress, 'isEORINumber'> {
@@ -84,6 +111,7 @@ function taxIdsOf(form: AddressForm): ContactDetails & Pick<UserAddress, 'isEORI
   const applies = (need: Need, number: string) => toIndicator(need !== 'hidden' || (isUnknown && !!number));
   const code = (name: 'USCI' | 'CRN') => ofBusiness(isUnknown ? form.source()[`${name}Code`] : rules[name].type?.code);
   return {
+    businessContact: toIndicator(addBusinessContact),
     taxID: tax.vatTaxID,
     isVatTaxID: applies(rules.vat, tax.vatTaxID),
     isTaxDocType: applies(rules.document, tax.taxNumber),

@@ -20,7 +20,7 @@ import { showField } from '@app/ui/forms/check-form';
 import { AddressBook } from '../address-book';
 import { AddressAnalytics } from './address-analytics';
 import { AddressForm } from './address-form';
-import { setAddressDetails, setExistingAddressDetails } from './address-record';
+import { changedEntry, setAddressDetails, setExistingAddressDetails } from './address-record';
 import { CountryNotices } from './country-notices';
 import { CountryRules } from './country-rules';
 import { CheckedNumbers, PhoneCheck } from './phone-check';
@@ -58,7 +58,7 @@ export class AddressSaver {
 
     this.analytics.saved();
     const typed = this.recordOf(numbers);
-    const addressDetails = (await this.isNumberProved(typed)) && (await this.withEntry(typed));
+    const addressDetails = (await this.isNumberProved(typed)) && (await this.withEntry(typed, numbers));
     if (!addressDetails) return undefined;
 
     const { name, isAddressbook } = this.form.flow();
@@ -98,12 +98,12 @@ export class AddressSaver {
     return this.jwt.verifyGuestNumber(flow, { number: phoneNo, countryCd: phoneNoCtryCd, addressCountryCd: ctryCd });
   }
 
-  private async withEntry(address: UserAddress): Promise<UserAddress | undefined> {
+  private async withEntry(address: UserAddress, numbers: CheckedNumbers): Promise<UserAddress | undefined> {
     const action = this.form.bookAction();
     if (!action) return address;
     try {
       return await this.alerts.while(() =>
-        action === 'add' ? this.addUserAddress(address) : this.updateUserAddress(address, this.form.source()),
+        action === 'add' ? this.addUserAddress(address, numbers) : this.updateUserAddress(address, numbers, this.form.entry()),
       );
     } catch (error) {
       const place = action === 'add' ? 'AddAddressNew:addUserAddressOnline()' : 'AddAddressNew:updateUserAddress()';
@@ -112,10 +112,10 @@ export class AddressSaver {
   }
 
   /** The first of the user's own addresses becomes the default. */
-  private async addUserAddress(address: UserAddress): Promise<UserAddress> {
+  private async addUserAddress(address: UserAddress, numbers: CheckedNumbers): Promise<UserAddress> {
     let entry: UserAddress;
     if (this.added) {
-      entry = await this.updateUserAddress(address, this.added);
+      entry = await this.updateUserAddress(address, numbers, this.added);
     } else {
       const isDefault = toIndicator(address.isMyAddress === 'Y' && !(await this.table.checkFirstDefaultAddress()));
       const { _id, userObjID = '' } = await this.backend.addUserAddressOnline({ ...address, isDefault });
@@ -126,12 +126,11 @@ export class AddressSaver {
     return entry;
   }
 
-  private async updateUserAddress(address: UserAddress, former: Partial<UserAddress>): Promise<UserAddress> {
-    const changed = { ...address, _id: former._id, isDefault: toIndicator(address.isMyAddress === 'Y' && former.isDefault) };
-    const { _id, userObjID = '' } = await this.backend.updateUserAddressOnline(changed);
-    const entry = { ...changed, _id, userObjID };
-    await this.store(entry);
-    return entry;
+  private async updateUserAddress(address: UserAddress, numbers: CheckedNumbers, former: Partial<UserAddress>): Promise<UserAddress> {
+    const entry = { ...changedEntry(former, this.form, numbers), ctryNm: address.ctryNm };
+    const { _id, userObjID = '' } = await this.backend.updateUserAddressOnline(entry);
+    await this.store({ ...entry, _id, userObjID });
+    return { ...address, _id, userObjID, isDefault: entry.isDefault };
   }
 
   private store(entry: UserAddress): Promise<void> {
@@ -139,7 +138,7 @@ export class AddressSaver {
   }
 
   private async getPostalLocationCutOff(address: UserAddress): Promise<CutOffInfo | undefined> {
-    const { dateSelected, pickupAccount, schedulePickup } = this.form.flow().dtmData as PickupAddressInputs['dtmData'];
+    const { dateSelected, pickupAccount } = this.form.flow().dtmData as PickupAddressInputs['dtmData'];
     const { ctryCd, ctyNm = '', postCd = '', sbNm, ctryDivCd, ctryDivNm } = address;
     try {
       return await this.alerts.while(async () =>
@@ -149,7 +148,7 @@ export class AddressSaver {
           originZip: postCd,
           originCtyDist: ctryDivNm,
           publishDate: dateSelected,
-          accountNo: this.globals.isGuest() ? schedulePickup.accNumber : pickupAccount,
+          accountNo: pickupAccount,
           timezoneOffset: await this.references.getTimezoneOffsetByCountry({
             countryCode: ctryCd,
             city: ctyNm,

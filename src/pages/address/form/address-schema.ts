@@ -1,15 +1,14 @@
 import { inject } from '@angular/core';
-import { hidden, SchemaPath, SchemaPathTree } from '@angular/forms/signals';
+import { FieldContext, hidden, SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
-import { Globals } from '@app/core/globals/globals';
 import { compilePattern } from '@app/core/utils/pattern';
 import { validateVATTaxIDEntryForCountry } from '@app/core/utils/shipping-util';
 import { validateEmail, validateNonASCIIInput } from '@app/core/utils/string-util';
-import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
+import { freeText, refusedIn } from '@app/shared/places/characters';
 import { countrySchema } from '@app/shared/places/country-field.component';
 import { placeSchema } from '@app/shared/places/place-entry';
 import { Need } from '@app/shared/places/place-rules.service';
-import { mandatory, MISSING, noEmoji, Problem, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { mandatory, MISSING, noEmoji, Problem, rule } from '@app/ui/forms/rules';
 import type { AddressForm } from './address-form';
 import { AddressValues, TaxIds } from './address-values';
 import { FieldRule, LINES } from './field-rules';
@@ -27,7 +26,7 @@ export function addressSchema(address: Paths, form: AddressForm): void {
 
   hidden(address.nickName, { when: () => !form.flow().isAddressbook && !form.bookAction() });
   mandatory(address.nickName);
-  freeText(address.nickName);
+  freeText(address.nickName, TYPED);
 }
 
 function personSchema({ name, companyNm }: Paths, form: AddressForm): void {
@@ -40,7 +39,7 @@ function personSchema({ name, companyNm }: Paths, form: AddressForm): void {
   hidden(companyNm, { when: () => !form.flow().hasPerson });
   mandatory(companyNm, { when: () => form.model().addBusinessContact && form.flow().name !== 'billing' });
   minLength(companyNm, () => form.rules().companyNm);
-  freeText(companyNm);
+  freeText(companyNm, TYPED);
 }
 
 function locationSchema(address: Paths, form: AddressForm): void {
@@ -54,7 +53,7 @@ function locationSchema(address: Paths, form: AddressForm): void {
     hidden(address[line], { when: () => !form.showsLocation() || form.rules()[line].need === 'hidden' });
     mandatory(address[line], { when: () => form.rules()[line].need === 'mandatory' });
     minLength(address[line], () => form.rules()[line]);
-    freeText(address[line]);
+    freeText(address[line], TYPED);
   }
   hidden(address.place, { when: () => !form.showsLocation() });
   placeSchema(address.place, () => form.place);
@@ -98,7 +97,7 @@ function taxSchema(tax: SchemaPathTree<TaxIds>, form: AddressForm): void {
     () => lookUps.demands().vat && 'alert_vattax_required_desc',
   );
   minLength(tax.vatTaxID, () => form.rules().vatTaxID);
-  freeText(tax.vatTaxID);
+  freeText(tax.vatTaxID, TYPED);
   rule(tax.vatTaxID, (text) => {
     const { pattern } = form.rules().vatTaxID;
     return !!text && !validateVATTaxIDEntryForCountry(text, form.ctryCd(), form.flow().locationType ?? '', pattern) && 'error_invalid_vat';
@@ -128,17 +127,15 @@ function taxSchema(tax: SchemaPathTree<TaxIds>, form: AddressForm): void {
   }
 }
 
-const notLatin = (text: string) => !validateNonASCIIInput(text) && UNSUPPORTED;
+/** Nobody can be blamed for the letters that a suggestion, a map or the address book has filled in. */
+const TYPED = { when: ({ state }: FieldContext<string>) => state.dirty() };
+
+const notLatin = (text: string) => refusedIn(text, validateNonASCIIInput);
 const breaks = (text: string, pattern: string | undefined) => !!text && compilePattern(pattern)?.test(text) === false;
 
 function taxNumber(path: SchemaPath<string>, pattern: () => string | undefined): void {
   rule(path, noEmoji);
   rule(path, (text) => breaks(text, pattern()) && 'clickflow_taxNumberErr');
-}
-
-function freeText(path: SchemaPath<string>): void {
-  const { generalSettings } = inject(Globals);
-  rule(path, (text) => !!text.trim() && !validateInputEntry(text, freeTextCharacters(generalSettings().ULVONonASCIIInput)) && UNSUPPORTED);
 }
 
 function minLength(path: SchemaPath<string>, ruleOf: () => FieldRule): void {

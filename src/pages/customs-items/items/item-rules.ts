@@ -1,10 +1,9 @@
-import { computed, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { SchemaPathTree } from '@angular/forms/signals';
-import { Globals } from '@app/core/globals/globals';
-import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
+import { freeText } from '@app/shared/places/characters';
 import { countrySchema } from '@app/shared/places/country-field.component';
 import { DeclaredValueLimits } from '@app/shared/rates/declared-value-limits';
-import { mandatory, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { mandatory, rule } from '@app/ui/forms/rules';
 import { hasOrigin, ItemLine, ItemTerms } from './item-line';
 
 const aboveZero = (text: string) => !(Number(text) > 0) && 'clickflow_minError';
@@ -12,13 +11,10 @@ const aboveZero = (text: string) => !(Number(text) > 0) && 'clickflow_minError';
 /** The rules of one line, within the schema of a form. */
 export function itemSchema(line: SchemaPathTree<ItemLine>, terms: () => ItemTerms): void {
   const limits = inject(DeclaredValueLimits);
-  const settings = inject(Globals).generalSettings;
-  const allowed = computed(() => freeTextCharacters(settings().ULVONonASCIIInput));
-  const supported = (text: string) => !!text.trim() && !validateInputEntry(text, allowed()) && UNSUPPORTED;
 
   mandatory(line.description);
-  rule(line.description, supported);
-  rule(line.commCode, supported);
+  freeText(line.description);
+  freeText(line.commCode);
   mandatory(line.qty);
   rule(line.qty, aboveZero);
   mandatory(line.unit);

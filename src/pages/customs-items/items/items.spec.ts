@@ -51,7 +51,7 @@ async function openItems(
 describe('the items of an invoice', () => {
   it('hands back numbers with a point where people type commas, and the code of a country typed by hand', async () => {
     const items = await openItems([]);
-    items.globals.decimalSeparator.set('comma');
+    items.globals.setDecimalSeparatorType('comma');
     await items.type('walkflow_itemDesc', ' Cups ');
     await items.type('lineitem_quantity', '3,');
     await items.type('common_weightPerItem', ',5');
@@ -67,8 +67,8 @@ describe('the items of an invoice', () => {
 
   it.each<[Partial<ShipmentItem>, string]>([
     [{ description: ' ' }, MISSING],
-    [{ description: 'Books 📚' }, 'field_errormessage_unsupportedChar'],
-    [{ commCode: '書' }, 'field_errormessage_unsupportedChar'],
+    [{ description: 'Books 📚' }, 'field_refusedCharacters'],
+    [{ commCode: '書' }, 'field_refusedCharacters'],
     [{ qty: '0' }, 'clickflow_minError'],
     [{ netWeight: '0.00' }, 'clickflow_minError'],
     [{ unitAmt: '0.00' }, 'clickflow_minError'],

@@ -33,7 +33,7 @@ describe('the promo code drawer', () => {
 
   it.each([
     ['  ', 'field_errormessage_extension'],
-    ['скидка', 'field_errormessage_unsupportedChar'],
+    ['скидка', 'field_refusedCharacters'],
     ['AB', 'Not valid'],
     ['EXPIRED', 'clickflow_serviceErrorDesc'],
   ])('stays open after "%s" and says: %s', async (text, problem) => {

@@ -4,10 +4,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { validateNonASCIIInput } from '@app/core/utils/string-util';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { refusedIn } from '@app/shared/places/characters';
 import { PromoCodes } from '@app/shared/rates/promo-codes';
 import { injectCheckForm } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
-import { mandatory, refusalOf, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { mandatory, refusalOf, rule } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -54,7 +55,7 @@ export class PromoCodeDrawerPage {
   protected readonly checking = new Attempt();
   protected readonly fields = form(signal({ promoCode: '' }), ({ promoCode }) => {
     mandatory(promoCode);
-    rule(promoCode, (text) => !validateNonASCIIInput(text) && UNSUPPORTED);
+    rule(promoCode, (text) => refusedIn(text, validateNonASCIIInput));
   });
   protected readonly refusal = refusalOf(this.fields.promoCode);
 

@@ -66,7 +66,7 @@ async function open(details = anAccountParcel(), { rates, product, settings, ...
 describe('what the review shows', () => {
   it('has the addresses, the payers, the invoice and the pickup of an online parcel', async () => {
     const { facts, globals, tap, texts } = await open(anAccountParcel(), WITH_PICKUP);
-    globals.decimalSeparator.set('comma');
+    globals.setDecimalSeparatorType('comma');
     await tap('[appDisclosure]');
 
     expect(texts('app-contact-lines p')).toContainEqual(expect.stringMatching(/^New York, New York 10\d+, United States/i));

@@ -10,13 +10,14 @@ import { getEnglishPURemarks } from '@app/core/utils/pickup-util';
 import { CacheService } from '@app/services/country/cache.service';
 import { GenericService } from '@app/services/country/generic.service';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
+import { REFUSED_CHARACTERS } from '@app/shared/places/characters';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { Measure } from '@app/shared/packages/package-line';
 import { HeavyWeight } from '@app/shared/pickup/heavy-weight';
 import { instructionsSchema, noInstructions, puRemarksOf } from '@app/shared/pickup/pickup-instructions';
 import { PickupTimes } from '@app/shared/pickup/pickup-times';
 import { CrashLog } from '@app/telemetry/crash-log';
-import { mandatory, Problem, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { mandatory, Problem, rule } from '@app/ui/forms/rules';
 import { PickupPlaceAndDay } from './pickup-place-and-day';
 
 const LEAST = 0.1;
@@ -85,7 +86,7 @@ export class PickupForm {
   readonly lacksValues = computed(() =>
     this.fields()
       .errorSummary()
-      .some(({ kind }) => kind !== TOO_HEAVY && kind !== UNSUPPORTED),
+      .some(({ kind }) => ![TOO_HEAVY, REFUSED_CHARACTERS].includes(kind)),
   );
 
   /** Pieces and weight are the shipment's, where there is one. */

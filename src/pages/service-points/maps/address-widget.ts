@@ -46,6 +46,9 @@ export class AddressWidget {
     return typeof lookUp === 'object' ? lookUp : undefined;
   });
 
+  /** The text was typed after the last look-up. */
+  readonly isUnsearched = signal(false);
+
   readonly pinUrl = computed(() => {
     const colour = this.located()?.isValidated ? 'green' : this.lookUp() === 'notFound' ? 'orange' : 'red';
     return `${this.places.baseUrl}/images/${colour}-pin.png`;
@@ -84,12 +87,12 @@ export class AddressWidget {
     else this.map?.setZoom(Math.max(this.map.zoom(), HOUSE_ZOOM));
   }
 
-  /** Typed coordinates count as the pin's; a typed address has no pin, so it is never validated. */
+  /** The pin goes to typed coordinates, or to the address that is found for the text. */
   async search(text: string): Promise<void> {
     const point = typedPoint(text);
     if (point) return this.lookAt(point);
     const result = await this.find(() => this.places.geocode(text, this.map?.corners()));
-    if (result) this.show(result, undefined);
+    if (result) this.show(result, result.latlng);
   }
 
   /** Moves the map without looking anything up. */
@@ -107,6 +110,7 @@ export class AddressWidget {
     const call = this.latestLookUp.next();
     this.latestSearch.next();
     this.searchOutcome.set(undefined);
+    this.isUnsearched.set(false);
     this.lookUp.set('running');
     const results = await ask().catch(logged);
     if (call.aborted) return undefined;
@@ -114,8 +118,8 @@ export class AddressWidget {
     return results?.[0];
   }
 
-  private show(result: AddressResult, pin: MapPoint | undefined): void {
-    this.moveTo(pin ?? result.latlng);
+  private show(result: AddressResult, pin: MapPoint): void {
+    this.moveTo(pin);
     if (result.formattedAddress) this.text.set(result.formattedAddress);
     this.lookUp.set({ result, isValidated: isValidated(result, pin) });
   }

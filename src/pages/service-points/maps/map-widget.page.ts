@@ -1,4 +1,16 @@
-import { Component, computed, DestroyRef, effect, inject, linkedSignal, OnInit, signal, untracked, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  linkedSignal,
+  OnInit,
+  resource,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_MODULE_ADDRESS_WIDGET, ADOBE_SUBMODULE_MAP_WIDGET } from '@app/core/constants/analytics';
@@ -9,6 +21,7 @@ import { MapPoint } from '@app/platform/maps/map-library';
 import { CacheService } from '@app/services/country/cache.service';
 import { AddressParts } from '@app/services/places/map-places.service';
 import { MapsUtil } from '@app/shared/places/maps-util';
+import { PlaceRulesService } from '@app/shared/places/place-rules.service';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { onBack } from '@app/ui/navigation/on-back';
@@ -77,6 +90,7 @@ export class MapWidgetPage extends MapPicker implements OnInit {
   private readonly finder = inject(PlaceFinder);
   private readonly globals = inject(Globals);
   private readonly mapsUtil = inject(MapsUtil);
+  private readonly placeRules = inject(PlaceRulesService);
   private readonly overlays = inject(Overlays);
   private readonly translate = inject(TranslateService);
   private readonly stage = viewChild.required(MapStageComponent);
@@ -90,6 +104,11 @@ export class MapWidgetPage extends MapPicker implements OnInit {
 
   private readonly parts = computed(() => this.widget.located()?.result.addressComponents);
   private readonly countryCd = computed(() => filterCountryCode(this.countries(), this.parts()?.country));
+
+  private readonly rules = resource({
+    params: () => this.countryCd() || undefined,
+    loader: ({ params }) => this.placeRules.rulesOf(params),
+  });
 
   /** Why the country of the map's address can't be had. */
   private readonly countryRefusal = computed<Refusal | undefined>(() => {
@@ -106,7 +125,9 @@ export class MapWidgetPage extends MapPicker implements OnInit {
   /** The names of what an address that can't be confirmed lacks. */
   protected readonly missing = computed(() => {
     const located = this.widget.located();
-    return located && !located.isValidated ? missingParts(located.result.addressComponents).map((key) => this.translate.instant(key)) : [];
+    return located && !located.isValidated
+      ? missingParts(located.result.addressComponents, this.rules.value()?.needs).map((key) => this.translate.instant(key))
+      : [];
   });
 
   protected readonly hint = computed(() => {
@@ -151,6 +172,7 @@ export class MapWidgetPage extends MapPicker implements OnInit {
 
   protected confirmMapAddress(): Promise<void> {
     return this.confirming.run(async () => {
+      if (this.widget.isUnsearched()) await this.widget.search(this.widget.text());
       const located = this.widget.located();
       if (!located && this.widget.lookUp() !== 'notFound') return this.alerts.showAlertToast(HOW_TO);
       const refusal = this.refusalOfMap();
@@ -170,6 +192,11 @@ export class MapWidgetPage extends MapPicker implements OnInit {
       const point = await this.finder.find(decodeSelectedAddress(typed));
       if (!this.destroyRef.destroyed) await (point ? this.handOver(typed, point, 'FORM') : this.refuse());
     });
+  }
+
+  protected textChanged(text: string): void {
+    this.widget.isUnsearched.set(!!text.trim());
+    this.clearEditForm();
   }
 
   protected clearEditForm(): void {

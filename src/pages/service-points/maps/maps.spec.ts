@@ -48,7 +48,7 @@ async function open(screen: Type<unknown>, { page = 'others', mapData = IN_GHENT
       provideTranslateService(),
       { provide: AlertUtil, useValue: { showAlert, showAlertToast: vi.fn() } },
       { provide: Overlays, useValue: { close, popover: vi.fn() } },
-      { provide: CountryDao, useValue: { getCountryList: async () => COUNTRIES } },
+      { provide: CountryDao, useValue: { getCountryList: async () => COUNTRIES, getPostCodeFormatCtryDetails: async () => [] } },
     ],
   });
   const globals = TestBed.inject(Globals);
@@ -145,7 +145,7 @@ describe('the address widget', () => {
     type('Mill Lane, Bonn');
     element.querySelector('input')!.dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter' }));
     await settled();
-    expect(element.textContent).toContain('newAddress_streetNumber, newAddress_state');
+    expect(element.textContent).toContain('addressWidget_enterCompleteAddress newAddress_streetNumber');
 
     await press('addressWidget_edit');
     type('7', element.querySelectorAll<HTMLInputElement>('form input')[1]);
@@ -197,6 +197,17 @@ describe('the address widget', () => {
 
     expect(maps.shown?.center()).toEqual(GHENT);
   });
+});
+
+it.each([
+  ['widget', MapWidgetPage, '12 Mill Lane, 3000 Leuven', '12, Mill Lane'],
+  ['picker', NewMapPage, '8 Canal Street, 2000 Antwerp', '8, Canal Street'],
+])('the %s hands over what was typed last, not the address where it stood', async (_, screen, text, street) => {
+  const { confirm, maps, settled, type } = await open(screen);
+  if (screen === MapWidgetPage) maps.shown!.dragTo(GHENT);
+  await settled();
+  type(text);
+  expect(await confirm()).toBe(street);
 });
 
 describe('the map picker', () => {

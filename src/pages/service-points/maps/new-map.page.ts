@@ -84,6 +84,8 @@ export class NewMapPage extends MapPicker implements OnInit {
   private map?: StreetMap;
   /** The address under the marker, from when it is decoded. */
   private addressComponent?: AddressComponent;
+  /** The text was typed after the last look-up. */
+  private isUnsearched = false;
   protected readonly position = inject(MarkerPosition);
   protected readonly confirming = new Attempt();
 
@@ -114,6 +116,7 @@ export class NewMapPage extends MapPicker implements OnInit {
   }
 
   protected textChanged(text: string): void {
+    this.isUnsearched = !!text.trim();
     this.problem.set(validateEmojiInput(text) ? UNSUPPORTED : '');
     if (text && !this.problem()) return;
     this.latestSearch.next();
@@ -146,6 +149,7 @@ export class NewMapPage extends MapPicker implements OnInit {
 
   protected selectAddress(): Promise<void> {
     return this.confirming.run(async () => {
+      if (this.isUnsearched) await this.getGeocode(this.text().trim());
       const address = this.addressComponent;
       if (!address?.formattedFullAddress || !this.isAllowed(address.countryCode.toUpperCase())) {
         const [heading, text] = this.onlyCountry() ? OTHER_COUNTRY : NOT_AVAILABLE;
@@ -217,6 +221,7 @@ export class NewMapPage extends MapPicker implements OnInit {
     const call = this.latestPlace.next();
     this.latestSearch.next();
     this.addressComponent = undefined;
+    this.isUnsearched = false;
     this.problem.set('');
     this.isDecoding.set(true);
     const [outcome] = await Promise.allSettled([ask()]);

@@ -2,6 +2,7 @@ import { Country } from '@app/core/records/country';
 import { AddressComponent, MapData } from '@app/core/records/map-address';
 import { MapPoint } from '@app/platform/maps/map-library';
 import { AddressParts, AddressResult } from '@app/services/places/map-places.service';
+import { PlaceRules } from '@app/shared/places/place-rules.service';
 import { joined } from './map-start';
 
 /** How many metres an address may lie from the pin. */
@@ -19,15 +20,16 @@ const EXPECTED = {
 } satisfies AddressParts;
 
 /** Only a complete address right at the pin can be confirmed. */
-export function isValidated({ locationType, addressComponents, latlng }: AddressResult, pin: MapPoint | undefined): boolean {
+export function isValidated({ locationType, addressComponents, latlng }: AddressResult, pin: MapPoint): boolean {
   const { streetName, streetNumber, premise } = addressComponents;
   const isComplete = locationType === 'ROOFTOP' || !!(streetName && (streetNumber || premise));
-  return isComplete && !!pin?.lat && !!pin.lng && metresBetween(latlng, pin) <= NEAR;
+  return isComplete && metresBetween(latlng, pin) <= NEAR;
 }
 
-/** The label keys of the parts that an address lacks. */
-export function missingParts(parts: AddressParts): string[] {
-  return Object.entries(EXPECTED).flatMap(([name, label]) => (parts[name as keyof AddressParts] ? [] : label));
+/** The label keys of the parts that an address lacks. Not every country has states and postcodes. */
+export function missingParts(parts: AddressParts, needs?: PlaceRules['needs']): string[] {
+  const isUnknownThere = (name: string) => (name === 'state' || name === 'postCode') && (needs?.[name] ?? 'hidden') === 'hidden';
+  return Object.entries(EXPECTED).flatMap(([name, label]) => (parts[name as keyof AddressParts] || isUnknownThere(name) ? [] : label));
 }
 
 /** Reads "50.85, 4.35" as latitude and longitude. */

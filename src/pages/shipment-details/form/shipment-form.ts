@@ -1,9 +1,8 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { FieldTree, form, hidden } from '@angular/forms/signals';
-import { Globals } from '@app/core/globals/globals';
+import { freeText } from '@app/shared/places/characters';
 import { PackageLimits, PackageTerms } from '@app/shared/packages/package-limits';
-import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
-import { mandatory, MISSING, rule, UNSUPPORTED } from '@app/ui/forms/rules';
+import { mandatory, MISSING, rule } from '@app/ui/forms/rules';
 import { Side } from './party';
 import { ShipmentContents } from './shipment-contents';
 import { Entries, ShipmentEntries } from './shipment-entries';
@@ -25,7 +24,6 @@ export class ShipmentForm {
   private readonly lane = inject(ShipmentLane);
   private readonly packageLimits = inject(PackageLimits);
   private readonly payment = inject(ShipmentPayment);
-  private readonly settings = inject(Globals).generalSettings;
   private readonly taxNumbers = inject(TaxNumbers);
   private readonly user = inject(ShipmentUser);
   private readonly values = inject(ShipmentValues);
@@ -49,8 +47,6 @@ export class ShipmentForm {
   readonly isLoading = computed(() =>
     [this.lane, this.taxNumbers, this.contents, this.payment, this.insurance, this.values].some((part) => part.isLoading()),
   );
-
-  private readonly allowedCharacters = computed(() => freeTextCharacters(this.settings().ULVONonASCIIInput));
 
   readonly fields = form(this.entries.model, (shipment) => {
     const { entries, flow, contents } = this;
@@ -81,10 +77,9 @@ export class ShipmentForm {
     const takesAddition = () => contents.asksFor() === 'description' && !!contents.descriptionMode().takesAddition;
     hidden(shipment.selectedItemAddDesc, unless(takesAddition));
     hidden(shipment.shipmentReference, { when: () => !this.showsDetails() });
-    for (const path of [shipment.summarizeShipmentContent, shipment.selectedItemAddDesc, shipment.shipmentReference])
-      rule(path, (text) => this.problemWithCharacters(text));
+    for (const path of [shipment.summarizeShipmentContent, shipment.selectedItemAddDesc, shipment.shipmentReference]) freeText(path);
     // What is picked from the carrier's own list can't be corrected by the user.
-    rule(shipment.selectedItem, (text) => !contents.descriptionMode().picks && this.problemWithCharacters(text));
+    freeText(shipment.selectedItem, { when: () => !contents.descriptionMode().picks });
 
     hidden(shipment.payment, unless(flow.shipmentOnline));
     rule(shipment.payment, () => !this.payment.paymentAccsSelected() && MISSING);
@@ -107,9 +102,5 @@ export class ShipmentForm {
   reset(changes: Partial<Entries>): void {
     this.entries.set(changes);
     for (const name of Object.keys(changes) as (keyof Entries)[]) (this.fields[name] as FieldTree<unknown>)().reset();
-  }
-
-  private problemWithCharacters(text: string): string | false {
-    return !!text.trim() && !validateInputEntry(text, this.allowedCharacters()) && UNSUPPORTED;
   }
 }

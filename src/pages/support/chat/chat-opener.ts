@@ -66,7 +66,7 @@ export class ChatOpener {
     const message = this.translate
       .instant(this.unavailableLabel(team))
       .replaceAll('{phoneNumber}', () => link)
-      .replaceAll('{workingHoursAll}', () => plain(team.serviceTime).replaceAll(',', '<br/>'));
+      .replaceAll('{workingHoursAll}', () => plain(team.serviceTime.replace(/(?<=\D):/g, ' ')).replaceAll(',', '<br/>'));
     this.track(team, moduleCode, CTX_CHAT_RESULT_OPTIONS.OFFLINE);
     return this.alerts.showAlert('common_liveChatOffline', message);
   }

@@ -19,7 +19,7 @@ export class ChatTeam {
     readonly localeCode: string,
   ) {}
 
-  /** The opening hours for people to read, with a comma after each group of days. */
+  /** The opening hours as the chat takes them, with a colon after the days and a comma after each group. */
   get serviceTime(): string {
     return this.workingHoursAllDay.replace(/[[\]{}"]/g, '');
   }

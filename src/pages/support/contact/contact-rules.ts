@@ -14,13 +14,17 @@ export interface ContactPhoneEntry {
 /** The first kind with a word that the description contains is the number's. */
 const PHONE_KINDS = [
   { label: Contact.CONTACTUS_LBL_TOLLFREE, words: [Contact.HAS_TXT_TOLL] },
-  {
-    label: Contact.CONTACTUS_LBL_CSHOTLINE,
-    words: [Contact.HAS_TXT_CS, Contact.HAS_TXT_ESS, Contact.HAS_TXT_TECHNICAL, Contact.HAS_TXT_HOTLINE],
-  },
+  { label: Contact.CONTACTUS_LBL_TSUPPORT, words: [Contact.HAS_TXT_TECHNICAL] },
+  { label: Contact.CONTACTUS_LBL_CSHOTLINE, words: [Contact.HAS_TXT_CS, Contact.HAS_TXT_ESS, Contact.HAS_TXT_HOTLINE] },
   { label: Contact.CONTACTUS_LBL_PHONE, words: [Contact.HAS_TXT_PHONE, Contact.HAS_TXT_OVERSEAS, Contact.HAS_TXT_INTERNATIONAL] },
 ];
-const SHOWN_IN_ORDER = [Contact.CONTACTUS_LBL_CSHOTLINE, Contact.CONTACTUS_LBL_PHONE, Contact.CONTACTUS_LBL_TOLLFREE, undefined];
+/** A number of technical support counts as customer service, but isn't called so. */
+const SHOWN_IN_ORDER = [
+  [Contact.CONTACTUS_LBL_CSHOTLINE, Contact.CONTACTUS_LBL_TSUPPORT],
+  [Contact.CONTACTUS_LBL_PHONE],
+  [Contact.CONTACTUS_LBL_TOLLFREE],
+  [undefined],
+];
 
 export function phoneEntriesOf(phoneNumbers: ContactUsDetail['phoneNumbers']): ContactPhoneEntry[] {
   const entries = phoneNumbers.map(({ phoneNumber, description }) => ({
@@ -28,7 +32,7 @@ export function phoneEntriesOf(phoneNumbers: ContactUsDetail['phoneNumbers']): C
     kind: PHONE_KINDS.find(({ words }) => words.some((word) => description?.toLowerCase().includes(word)))?.label,
     descriptionAdd: description?.match(/\([^(]*/)?.[0] ?? '',
   }));
-  return SHOWN_IN_ORDER.flatMap((kind) => entries.filter((entry) => entry.kind === kind));
+  return SHOWN_IN_ORDER.flatMap((kinds: readonly (string | undefined)[]) => entries.filter(({ kind }) => kinds.includes(kind)));
 }
 
 /** An entry of the setting reads "category^flag"; a category without one shows its numbers. */

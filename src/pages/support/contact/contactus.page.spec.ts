@@ -24,6 +24,7 @@ describe('contact page', () => {
     const descriptions = ['Fax', 'Toll Free (CS) (local)', 'Overseas', 'Express line', undefined];
     const entries = phoneEntriesOf(descriptions.map((description, index) => ({ phoneNumber: String(index), description })));
     expect(entries.map(({ phoneNumber, descriptionAdd }) => phoneNumber + descriptionAdd)).toEqual(['3', '2', '1(CS) ', '0', '4']);
+    expect(phoneEntriesOf([{ phoneNumber: '5', description: 'Technical hotline' }])[0].kind).toBe('contactus_lbl_techsupport');
   });
 
   it.each([

@@ -19,7 +19,7 @@ import { AddressForm } from '../address-form';
         <app-check-row
           [heading]="'addrflow_updateAddressbookshipfrom' | translate"
           [formField]="fields.updateToAddressBook"
-          (change)="chooseInsteadOf('addToAddressBook', form.source().nickName)"
+          (change)="chooseInsteadOf('addToAddressBook', form.entry().nickName)"
         />
         <app-check-row
           [heading]="'addrflow_saveAddressbookshipfrom' | translate"

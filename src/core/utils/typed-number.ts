@@ -1,0 +1,27 @@
+/** Digits with separators where a number may have them: "1.250,5", "12,", "1,00,000". */
+const WHILE_TYPED = /^(\d*[.,]?\d*|\d{1,3}([.,]\d{2,3})+[.,]\d*)$/;
+
+/** Arabic keypads have separators of their own. */
+const unspaced = (text: string) => text.replace(/[\s'’٬]/g, '').replace('٫', '.');
+
+/** Whether a text is a number, or can become one with the next keys. */
+export const maybeNumber = (text: string): boolean => WHILE_TYPED.test(unspaced(text));
+
+/**
+ * Reads a number in whatever notation people use, and gives it with a point: "1.250,5" and "1,250.5" are "1250.5".
+ * A separator before exactly three digits groups thousands where the field has fewer decimals; any other is the decimal one.
+ */
+export function typedNumber(text: string, decimals: number): string {
+  const parts = unspaced(text)
+    .replace(/[.,]$/, '')
+    .split(/([.,])/);
+  const separators = parts.filter((_, place) => place % 2);
+  const isGrouped = separators.length > 1 ? new Set(separators).size === 1 : decimals < 3 && /^[1-9]\d{0,2}$/.test(parts[0]);
+  const fraction = separators.length && !(isGrouped && parts.at(-1)?.length === 3) ? (parts.pop() ?? '') : '';
+  const whole = parts
+    .join('')
+    .replace(/\D/g, '')
+    .replace(/^0+(?=\d)/, '');
+  const kept = fraction.slice(0, decimals);
+  return kept ? `${whole || '0'}.${kept}` : whole;
+}
