@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { SHIPMENT_TIME_12H, SHIPMENT_TIME_24H, SHIPMENT_TIME_SF2 } from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import * as DateUtil from '@app/core/utils/date-util';
-import { getTimeTranslationKey, isDeadline } from './shipment-status';
+import { getTimeTranslationKey, isClockTime } from './shipment-status';
 
 /** Days and times of shipments as the user reads them. Follows the language when it is read for a template. */
 @Injectable({ providedIn: 'root' })
@@ -27,7 +27,7 @@ export class ShipmentDates {
   /** "by 12:00" or "by end of day"; a window as it is. */
   getEstimatedTime(text: string): string {
     const time = this.getParsedTime(text);
-    return isDeadline(text) ? this.translate.instant('common_by', { time }) : time;
+    return isClockTime(text) ? this.translate.instant('common_by', { time }) : time;
   }
 
   /** The day of a checkpoint: "27 Dec". */
@@ -35,7 +35,7 @@ export class ShipmentDates {
     return DateUtil.getLocaleDateTrackingDate(text, ...this.locale(), 2, 'short_v2');
   }
 
-  /** "14:30", "2:30 pm" or "end of day", as the user's language has it. */
+  /** "14:30", "2:30 pm" or "by end of day", as the user's language has it. */
   getParsedTime(text: string | undefined): string {
     const time = getTimeTranslationKey(text);
     const isOnClock = time === text;

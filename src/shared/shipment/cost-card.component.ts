@@ -18,7 +18,7 @@ import { productMasks } from './shipment-masks';
       <h2 class="strong">{{ product().name }}</h2>
       <p class="muted">{{ masks().transitTime || ('common_deliveryStatus' | translate) + ': ' + formats.delivery(product()) }}</p>
       <p class="columns row muted strong">
-        <span class="grow">{{ 'walkflow_item' | translate }}</span>
+        <span class="grow">{{ 'walkflow_charge' | translate }}</span>
         {{ (isOnline() ? 'clickflow_price' : 'deliveryservice_estimatedPrice') | translate }} ({{ product().currency }})
       </p>
       @for (line of product().deliveryOptionDetailsNew; track $index) {
