@@ -56,11 +56,12 @@ export function init(list: readonly DateFormat[]): void {
   dateFormats.set(list);
 }
 
-/** The row of a country and a locale of dates, else the first one. */
+/** The row of a country and a locale of dates. Elsewhere a language has its own way, too; only English is written as in the first row. */
 export function getDateFormatByCountryCode(countryCd: string, locale: string): DateFormat | undefined {
   const list = dateFormats();
-  const same = (a: string, b: string) => a.toUpperCase() === b.toUpperCase();
-  return list.find((row) => same(row.coutnryCd, countryCd) && same(row.languageCd, locale)) ?? list[0];
+  const inLanguage = list.filter(({ languageCd }) => languageCd === locale.toUpperCase());
+  const inCountry = inLanguage.find(({ coutnryCd }) => coutnryCd === countryCd.toUpperCase());
+  return inCountry ?? (locale === 'en' ? undefined : inLanguage[0]) ?? list[0];
 }
 
 /**
