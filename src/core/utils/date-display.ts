@@ -4,6 +4,7 @@ import { dateNames } from './date-locale';
 import { getToday, getTomorrow, getYesterday } from './date-now';
 import dayjs, { Dayjs } from './dayjs';
 import { getMomentsLanguageCode } from './language-code-util';
+import { withComma } from './punctuation';
 
 export const localDbFormat = 'YYYY-MM-DD';
 export const otherFormat = 'DD/MM/YYYY';
@@ -122,7 +123,7 @@ export function getDayWithYear(date: Dayjs, languageCd: string, countryCd: strin
 export function getTodayDateTimeRates(languageCd: string, countryCd: string): string {
   const locale = getMomentsLanguageCode(languageCd, countryCd);
   const now = dayjs();
-  return `${getDayWithYear(now, languageCd, countryCd)}, ${write(now, locale, locale === 'en' ? 'h:mm A' : time24Format)}`;
+  return withComma(getDayWithYear(now, languageCd, countryCd), write(now, locale, locale === 'en' ? 'h:mm A' : time24Format), languageCd);
 }
 
 export function convertDateScheduleLangCd(date: DateLike, languageCd: string, countryCd: string): string {

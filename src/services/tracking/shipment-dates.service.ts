@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { SHIPMENT_TIME_12H, SHIPMENT_TIME_24H, SHIPMENT_TIME_SF2 } from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import * as DateUtil from '@app/core/utils/date-util';
+import { withComma } from '@app/core/utils/punctuation';
 import { getTimeTranslationKey, isClockTime } from './shipment-status';
 
 /** Days and times of shipments as the user reads them. Follows the language when it is read for a template. */
@@ -15,7 +16,7 @@ export class ShipmentDates {
   getParsedDate(text: string | undefined, inputFormat: DateUtil.InputFormat, style: DateUtil.DateStyle): string {
     const [first, day] = DateUtil.getLocaleDate(text, ...this.locale(), inputFormat, style).split('@');
     const words = this.translate.instant(first);
-    return day ? `${words}, ${day}` : words;
+    return day ? withComma(words, day, this.locale()[0]) : words;
   }
 
   /** "Sat 27 Dec 2026", but "Tomorrow, 27 Dec": a day so near needs no year. */
