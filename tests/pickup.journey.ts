@@ -44,7 +44,7 @@ test('a guest books a courier for a waybill, at a time of their own choice', asy
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Next' }).click();
 
-  await expect(phone.getByText('30,00 × 30,00 × 30,00 cm')).toBeVisible();
+  await expect(phone.getByText('30,00 × 30,00 × 30,00')).toBeVisible();
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Book pickup' }).click();
   await expect(phone.getByRole('heading', { name: 'Your pickup is booked' })).toBeVisible();

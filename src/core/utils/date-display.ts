@@ -4,6 +4,7 @@ import { dateNames } from './date-locale';
 import { getToday, getTomorrow, getYesterday } from './date-now';
 import dayjs, { Dayjs } from './dayjs';
 import { getMomentsLanguageCode } from './language-code-util';
+import { withComma } from './punctuation';
 
 export const localDbFormat = 'YYYY-MM-DD';
 export const otherFormat = 'DD/MM/YYYY';
@@ -56,11 +57,12 @@ export function init(list: readonly DateFormat[]): void {
   dateFormats.set(list);
 }
 
-/** The row of a country and a locale of dates, else the first one. */
+/** The row of a country and a locale of dates. Elsewhere a language has its own way, too; only English is written as in the first row. */
 export function getDateFormatByCountryCode(countryCd: string, locale: string): DateFormat | undefined {
   const list = dateFormats();
-  const same = (a: string, b: string) => a.toUpperCase() === b.toUpperCase();
-  return list.find((row) => same(row.coutnryCd, countryCd) && same(row.languageCd, locale)) ?? list[0];
+  const inLanguage = list.filter(({ languageCd }) => languageCd === locale.toUpperCase());
+  const inCountry = inLanguage.find(({ coutnryCd }) => coutnryCd === countryCd.toUpperCase());
+  return inCountry ?? (locale === 'en' ? undefined : inLanguage[0]) ?? list[0];
 }
 
 /**
@@ -121,7 +123,7 @@ export function getDayWithYear(date: Dayjs, languageCd: string, countryCd: strin
 export function getTodayDateTimeRates(languageCd: string, countryCd: string): string {
   const locale = getMomentsLanguageCode(languageCd, countryCd);
   const now = dayjs();
-  return `${getDayWithYear(now, languageCd, countryCd)}, ${write(now, locale, locale === 'en' ? 'h:mm A' : time24Format)}`;
+  return withComma(getDayWithYear(now, languageCd, countryCd), write(now, locale, locale === 'en' ? 'h:mm A' : time24Format), languageCd);
 }
 
 export function convertDateScheduleLangCd(date: DateLike, languageCd: string, countryCd: string): string {

@@ -16,6 +16,10 @@ describe('names of days and months', () => {
     expect(monthAndYear(DAY, locale)).toMatch(head);
   });
 
+  it('are names, even in languages that write a short month as a number', () => {
+    expect(['bg', 'cs', 'lt'].map((locale) => DAY.locale(dateNames(locale)).format('MMM'))).toEqual(['март', 'bře', 'kovo']);
+  });
+
   it.each(['bs', 'is', 'kk', 'mk', 'sq'])('can be told apart when short in %s, for which the app brings its own', (locale) => {
     const { monthsShort, weekdaysMin } = dateNames(locale);
     expect([new Set(monthsShort).size, new Set(weekdaysMin).size]).toEqual([12, 7]);

@@ -58,21 +58,22 @@ function platformNames(locale: string): Names {
 function ownNames(locale: string): Names | undefined {
   const own = OWN_DATE_NAMES[locale];
   if (!own) return undefined;
-  const [months, weekdays, halves] = own.map((names) => names.split(','));
-  // Albanian has an article before each weekday.
-  const short = (name: string) => name.replace(/^e /, '').slice(0, 3);
-  const weekdaysShort = weekdays.map(short);
-  return { months, monthsShort: months.map(short), weekdays, weekdaysShort, weekdaysMin: weekdaysShort, halves };
+  const [months, weekdays, weekdaysShort, halves] = own.map((names) => names.split(','));
+  return { months, monthsShort: months, weekdays, weekdaysShort, weekdaysMin: firstTwo(weekdaysShort), halves };
 }
 
-/** Many languages bend the name of a month beside a day ("4 marca"); some write a mere number there, and then its own name is taken. */
+/**
+ * Many languages bend the name of a month beside a day ("4 marca"). Some write a mere number there: then its own name is taken, or the long
+ * one where the short name is a number, too.
+ */
 function months(locale: string, width: 'long' | 'short'): string[] {
   const besideDay = formatter(locale, { month: width, day: 'numeric' });
   const alone = formatter(locale, { month: width });
+  const long = formatter(locale, { month: 'long', day: 'numeric' });
   return Array.from({ length: 12 }, (_, month) => {
     const date = Date.UTC(2024, month, 1);
-    const name = part(besideDay, 'month', date);
-    return /\p{L}/u.test(name) ? name : alone.format(date);
+    const names = [part(besideDay, 'month', date), alone.format(date), part(long, 'month', date)];
+    return names.find((name) => /\p{L}/u.test(name)) ?? names[0];
   });
 }
 
@@ -84,9 +85,10 @@ function weekdays(locale: string, width: 'long' | 'short' | 'narrow'): string[] 
 
 /** One letter where it tells the days apart, else two. */
 function shortest(narrow: string[], short: string[]): string[] {
-  const two = short.map((name) => name.slice(0, 2));
-  return [narrow, two].find((names) => new Set(names).size === 7) ?? narrow;
+  return [narrow, firstTwo(short)].find((names) => new Set(names).size === 7) ?? narrow;
 }
+
+const firstTwo = (names: string[]): string[] => names.map((name) => name.slice(0, 2));
 
 function formatter(locale: string, options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   return new Intl.DateTimeFormat(locale, { calendar: 'gregory', numberingSystem: 'latn', timeZone: 'UTC', ...options });

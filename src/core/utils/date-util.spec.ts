@@ -29,9 +29,11 @@ describe('dates', () => {
     ['any other day has its weekday', ['2026-03-10', 'en', 'US', 1, 'long'], 'Tue, Mar 10, 2026'],
     ['a country that has no row', ['2026-03-10', 'en', 'NZ', 1, 'long'], 'Tue 10 Mar 2026'],
     ['German', ['2026-03-10', 'de', 'DE', 1, 'short_longDay'], 'Dienstag, 10. März'],
-    ['Chinese', ['2026-03-10', 'zh', 'HK', 1, 'long'], '2026 3月 10日 週二'],
+    ['Chinese', ['2026-03-10', 'zh', 'HK', 1, 'long'], '2026年 3月 10日 週二'],
     ['Greek, by the code that the app has for it', ['2026-03-10', 'gr', 'GR', 1, 'long'], 'Τρί 10 Μαρ 2026'],
-    ['Czech, whose short months are numbers beside a day', ['2026-03-10', 'cz', 'AT', 1, 'long'], 'út 10 bře 2026'],
+    ['a language as at home, wherever its reader lives', ['2026-03-04', 'lt', 'BE', 1, 'short'], 'common_today@kovo 4 d.'],
+    ['months in full where a short one would be another word', ['2026-12-18', 'kk', 'KZ', 1, 'long'], '2026 ж. 18 желтоқсан, жм'],
+    ['the marks of a language', ['2026-03-10', 'no', 'NO', 1, 'long'], 'tir. 10. mars 2026'],
     ['an English text for somebody who reads Polish', ['Tuesday, March 10, 2026', 'pl', 'PL', 2, 'long'], 'wt., 10 mar 2026'],
     ['a text in the language itself', ['wtorek, marca 10, 2026', 'pl', 'PL', 2, 'long'], 'wt., 10 mar 2026'],
     ['a weekday that the date is not', ['Monday, March 10, 2026', 'en', 'BE', 2, 'long'], 'Monday, March 10, 2026'],
@@ -51,7 +53,7 @@ describe('dates', () => {
   it.each([
     ['en', 'BE', '04 Mar 2026, 11:05 PM', 'Mar 04'],
     ['de', 'DE', '04. März 2026, 23:05', '04. März'],
-    ['ja', 'JP', '2026 3月 04日, 23:05', '3月 04日'],
+    ['ja', 'JP', '2026年 3月 04日 23:05', '3月 04日'],
   ])('writes the day of a quote and of its booking in the order of the language %s', (language, country, quoted, booking) => {
     expect(DateUtil.getTodayDateTimeRates(language, country)).toBe(quoted);
     expect(DateUtil.getMonthDayFromDate(NOW, language, country)).toBe(booking);

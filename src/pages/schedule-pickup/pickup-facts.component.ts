@@ -9,6 +9,7 @@ import { PickupAddressComponent } from '@app/shared/pickup/pickup-address.compon
 import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
+import { injectColon } from '@app/ui/pipes/colon.pipe';
 
 /** Stored pickups name their units in more than one way. */
 const METRIC = /kg|cm/i;
@@ -44,6 +45,7 @@ export class PickupFactsComponent {
   private readonly format = inject(PackageFormat);
   private readonly number = injectNumberFormat();
   private readonly translate = inject(TranslateService);
+  private readonly withColon = injectColon();
 
   readonly pickup = input.required<SchedulePickup>();
 
@@ -52,7 +54,7 @@ export class PickupFactsComponent {
   protected readonly load = computed(() => {
     const { noPieces, packageWeight, dimensionWeight } = this.pickup();
     const weight = this.format.withUnit(packageWeight, 'weight', METRIC.test(dimensionWeight));
-    return `${this.translate.instant('common_pieces')}: ${this.number(noPieces, 0)} · ${weight}`;
+    return `${this.withColon(this.translate.instant('common_pieces'), this.number(noPieces, 0))} · ${weight}`;
   });
 
   protected readonly meetingPoint = computed(() => meetingPointText(this.pickup().puRemarks, (label) => this.translate.instant(label)));
@@ -60,7 +62,6 @@ export class PickupFactsComponent {
   protected readonly largestPackage = computed(() => {
     const { packageLength, packageWidth, packageHeight, dimensionUnit } = this.pickup();
     const sides = [packageLength, packageWidth, packageHeight].map((side) => decimalValue(side));
-    const unit = this.format.unit('length', !dimensionUnit || METRIC.test(dimensionUnit));
-    return sides.every((side) => side > 0) ? `${sides.map((side) => this.format.number(side)).join(' × ')} ${unit}` : '';
+    return sides.every((side) => side > 0) ? this.format.sides(sides, !dimensionUnit || METRIC.test(dimensionUnit)) : '';
   });
 }

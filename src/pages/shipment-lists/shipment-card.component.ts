@@ -7,6 +7,7 @@ import { ChipComponent } from '@app/ui/parts/chip.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { SwipeComponent } from '@app/ui/parts/swipe.component';
+import { injectColon } from '@app/ui/pipes/colon.pipe';
 import { Fact, ListedShipment } from './listed-shipment';
 
 /** One shipment of a list. */
@@ -69,6 +70,7 @@ import { Fact, ListedShipment } from './listed-shipment';
 export class ShipmentCardComponent {
   private readonly dates = inject(ShipmentDates);
   private readonly translate = inject(TranslateService);
+  private readonly withColon = injectColon();
 
   readonly listed = input.required<ListedShipment>();
   readonly open = output();
@@ -78,7 +80,7 @@ export class ShipmentCardComponent {
   protected readonly unread = computed(() => this.listed().shipment.readStatus === AppConstants.INDICATOR_NO);
   protected readonly text = computed(() => {
     const { partnerLabel, partner, fact, advice } = this.card();
-    const lines = [partner && `${this.words(partnerLabel)}: ${partner}`, fact && this.tell(fact), advice && this.words(advice)];
+    const lines = [partner && this.withColon(this.words(partnerLabel), partner), fact && this.tell(fact), advice && this.words(advice)];
     return lines.filter(Boolean).join('\n');
   });
 
@@ -93,6 +95,6 @@ export class ShipmentCardComponent {
       ...(time === undefined ? [] : [this.dates.getParsedTime(time)]),
       ...(estimate === undefined ? [] : [this.dates.getEstimatedTime(estimate)]),
     ].join(' ');
-    return caption ? `${this.words(caption)}: ${said}` : said;
+    return caption ? this.withColon(this.words(caption), said) : said;
   }
 }

@@ -3,7 +3,8 @@ import { TranslateService } from '@ngx-translate/core';
 import { SHIPMENT_TIME_12H, SHIPMENT_TIME_24H, SHIPMENT_TIME_SF2 } from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import * as DateUtil from '@app/core/utils/date-util';
-import { getTimeTranslationKey, isDeadline } from './shipment-status';
+import { withComma } from '@app/core/utils/punctuation';
+import { getTimeTranslationKey, isClockTime } from './shipment-status';
 
 /** Days and times of shipments as the user reads them. Follows the language when it is read for a template. */
 @Injectable({ providedIn: 'root' })
@@ -15,7 +16,7 @@ export class ShipmentDates {
   getParsedDate(text: string | undefined, inputFormat: DateUtil.InputFormat, style: DateUtil.DateStyle): string {
     const [first, day] = DateUtil.getLocaleDate(text, ...this.locale(), inputFormat, style).split('@');
     const words = this.translate.instant(first);
-    return day ? `${words}, ${day}` : words;
+    return day ? withComma(words, day, this.locale()[0]) : words;
   }
 
   /** "Sat 27 Dec 2026", but "Tomorrow, 27 Dec": a day so near needs no year. */
@@ -27,7 +28,7 @@ export class ShipmentDates {
   /** "by 12:00" or "by end of day"; a window as it is. */
   getEstimatedTime(text: string): string {
     const time = this.getParsedTime(text);
-    return isDeadline(text) ? this.translate.instant('common_by', { time }) : time;
+    return isClockTime(text) ? this.translate.instant('common_by', { time }) : time;
   }
 
   /** The day of a checkpoint: "27 Dec". */
@@ -35,7 +36,7 @@ export class ShipmentDates {
     return DateUtil.getLocaleDateTrackingDate(text, ...this.locale(), 2, 'short_v2');
   }
 
-  /** "14:30", "2:30 pm" or "end of day", as the user's language has it. */
+  /** "14:30", "2:30 pm" or "by end of day", as the user's language has it. */
   getParsedTime(text: string | undefined): string {
     const time = getTimeTranslationKey(text);
     const isOnClock = time === text;

@@ -39,7 +39,5 @@ export function isManageDeliveryEnabled({ status, checkPoint }: State): boolean 
   return status !== AppConstants.CHECK_POINT_STATUS_DELIVERED && status !== AppConstants.CHECK_POINT_STATUS_RETURNED;
 }
 
-/** An estimated time is the latest at which the shipment comes, unless it is a window or says "by" itself. */
-export function isDeadline(eddTime = ''): boolean {
-  return getTimeTranslationKey(eddTime) === 'common_byEOD1' || /^\d\d?:\d\d(:\d\d)? ?([ap]m)?$/i.test(eddTime.trim());
-}
+/** "14:30" or "2:30 pm", but neither a window nor "by end of day". */
+export const isClockTime = (text: string): boolean => /^\d\d?:\d\d(:\d\d)? ?([ap]m)?$/i.test(text.trim());

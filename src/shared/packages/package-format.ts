@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { Package } from '@app/core/records/package';
 import { digitsOfSetting } from '@app/core/utils/decimal-text';
+import { leftToRight } from '@app/core/utils/left-to-right';
 import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { DIMENSIONS, Measure, measuresOf } from './package-line';
 
@@ -18,7 +19,7 @@ export class PackageFormat {
   readonly packageMaxDecimal = computed(() => this.setting().decimals);
 
   /** "2,50" */
-  number(value: string | number): string {
+  number(value: string | number = ''): string {
     return this.format(value, this.packageMaxDecimal());
   }
 
@@ -36,7 +37,12 @@ export class PackageFormat {
   /** "30,00 × 20,00 × 10,00 cm" */
   size(type: Package, weight_KG: boolean): string {
     const measures = measuresOf(type, weight_KG);
-    const sides = DIMENSIONS.map((side) => this.number(measures[side]));
-    return `${sides.join(' × ')} ${this.unit('length', weight_KG)}`;
+    const sides = DIMENSIONS.map((side) => measures[side]);
+    return this.sides(sides, weight_KG);
+  }
+
+  /** Length, width and height in this order in every language; the unit follows where the text goes on. */
+  sides(sides: readonly (string | number | undefined)[], weight_KG: boolean): string {
+    return `${leftToRight(sides.map((side) => this.number(side)).join(' × '))} ${this.unit('length', weight_KG)}`;
   }
 }

@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { Package } from '@app/core/records/package';
 import { mandatory, rule } from '@app/ui/forms/rules';
+import { injectColon } from '@app/ui/pipes/colon.pipe';
 import { PackageFormat } from './package-format';
 import { DIMENSIONS, isOwnSize, Measure, measuresOf, PackageLine, totalPieces, totalWeight } from './package-line';
 
@@ -40,6 +41,7 @@ export class PackageLimits {
   private readonly format = inject(PackageFormat);
   private readonly settings = inject(Globals).generalSettings;
   private readonly translate = inject(TranslateService);
+  private readonly withColon = injectColon();
 
   /** For the schema of a form: `limits.applyTo(path.packages, this.terms)`. */
   applyTo(packages: SchemaPathTree<PackageLine[]>, terms: () => PackageTerms): void {
@@ -94,6 +96,6 @@ export class PackageLimits {
   private aboveMaximum(measure: Measure, text: string, maximum: string | undefined, weight_KG: boolean): string | undefined {
     const limit = Number(maximum) || Infinity;
     if ((Number(text) || 0) <= limit) return undefined;
-    return `${this.translate.instant(LIMITS[measure].tooLarge)}: ${this.format.withUnit(limit, measure, weight_KG)}`;
+    return this.withColon(this.translate.instant(LIMITS[measure].tooLarge), this.format.withUnit(limit, measure, weight_KG));
   }
 }

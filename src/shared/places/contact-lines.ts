@@ -5,6 +5,7 @@ import { ContactDetails } from '@app/core/records/contact-details';
 import { countryNameOf } from '@app/core/records/country';
 import { addressLines, WrittenAddress } from '@app/core/utils/address-lines';
 import { CacheService } from '@app/services/country/cache.service';
+import { injectColon } from '@app/ui/pipes/colon.pipe';
 
 /** Any of the records that hold an address; they differ in what they call the e-mail address and the first number. */
 export type Contact = WrittenAddress &
@@ -15,9 +16,10 @@ export type Contact = WrittenAddress &
 export function injectContactLines(): (contact: Contact) => { lines: string[]; phones: string[] } {
   const cache = inject(CacheService);
   const translate = inject(TranslateService);
+  const withColon = injectColon();
   const phone = (number = '', type?: string, extension?: string) =>
     number && type === OTHER_PHONE_TEL && extension
-      ? `${number} (${translate.instant('addressbook_phoneExtension')}: ${extension})`
+      ? `${number} (${withColon(translate.instant('addressbook_phoneExtension'), extension)})`
       : number;
 
   return (contact) => {

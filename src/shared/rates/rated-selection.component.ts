@@ -7,11 +7,12 @@ import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 
 /** The packages that the prices are for. What stands between the tags tells from where to where, and shows on request. */
 @Component({
   selector: 'app-rated-selection',
-  imports: [ButtonComponent, CardComponent, DisclosureComponent, PackagePictureComponent, TranslatePipe],
+  imports: [ButtonComponent, CardComponent, ColonPipe, DisclosureComponent, PackagePictureComponent, TranslatePipe],
   template: `
     <app-card>
       <div class="stack">
@@ -26,11 +27,9 @@ import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
             <app-package-picture [image]="entry.box_image" />
             <div class="grow">
               <p class="strong">{{ entry.box_title_locale ?? '' | translate }}</p>
+              <p class="muted">{{ size(entry) }}</p>
               <p class="muted">
-                <bdi dir="ltr">{{ size(entry) }}</bdi>
-              </p>
-              <p class="muted">
-                {{ 'common_pieces' | translate }}: {{ number(entry.pieces ?? 0, 0) }} · <bdi dir="ltr">{{ weight(entry) }}</bdi>
+                {{ 'common_pieces' | translate | colon: number(entry.pieces ?? 0, 0) }} · {{ weight(entry) }}
                 @if (+(entry.pieces ?? 0) > 1) {
                   {{ 'package_each' | translate }}
                 }
@@ -69,8 +68,7 @@ export class RatedSelectionComponent {
   protected readonly showCountries = signal(false);
 
   protected size({ length, width, height, dimensionOthers }: Package): string {
-    const sides = [length, width, height].map((side) => this.format.number(side ?? 0));
-    return `${sides.join(' × ')} ${this.format.unit('length', dimensionOthers !== 'INCH')}`;
+    return this.format.sides([length ?? 0, width ?? 0, height ?? 0], dimensionOthers !== 'INCH');
   }
 
   protected weight({ weight, dimensionWeight }: Package): string {

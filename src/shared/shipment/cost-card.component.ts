@@ -7,18 +7,19 @@ import { EmergencyInfoComponent } from '@app/shared/rates/emergency-info.compone
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { SumLineComponent } from '@app/ui/parts/sum-line.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 import { productMasks } from './shipment-masks';
 
 /** The chosen product, when it arrives, and what it costs line by line. */
 @Component({
   selector: 'app-cost-card',
-  imports: [CardComponent, EmergencyInfoComponent, SumLineComponent, TranslatePipe],
+  imports: [CardComponent, ColonPipe, EmergencyInfoComponent, SumLineComponent, TranslatePipe],
   template: `
     <app-card>
       <h2 class="strong">{{ product().name }}</h2>
-      <p class="muted">{{ masks().transitTime || ('common_deliveryStatus' | translate) + ': ' + formats.delivery(product()) }}</p>
+      <p class="muted">{{ masks().transitTime || ('common_deliveryStatus' | translate | colon: formats.delivery(product())) }}</p>
       <p class="columns row muted strong">
-        <span class="grow">{{ 'walkflow_item' | translate }}</span>
+        <span class="grow">{{ 'walkflow_charge' | translate }}</span>
         {{ (isOnline() ? 'clickflow_price' : 'deliveryservice_estimatedPrice') | translate }} ({{ product().currency }})
       </p>
       @for (line of product().deliveryOptionDetailsNew; track $index) {

@@ -4,7 +4,7 @@ import { booleanAttribute, Component, input } from '@angular/core';
 @Component({
   selector: 'app-checkpoint',
   template: `
-    <span class="muted num">
+    <span class="muted">
       @if (date()) {
         <b>{{ date() }}</b>
       }
@@ -27,6 +27,9 @@ import { booleanAttribute, Component, input } from '@angular/core';
       gap: 10px;
       position: relative;
       padding-block-end: 16px;
+    }
+    span {
+      font-variant-numeric: tabular-nums;
     }
     b {
       display: block;

@@ -16,7 +16,7 @@ describe('the dates of notifications', () => {
     ['en', 310, '5 hours ago'],
     ['de', 310, 'vor 5 Stunden'],
     ['de', 80 * 60, 'vor 3 Tagen'],
-    ['bs', 80 * 60, '12 dec 2026'],
+    ['bs', 80 * 60, '12 decembar 2026'],
   ])('say in %s that %d minutes have passed', (language, minutes, expected) => {
     expect(datesIn(language).timeSince(dayjs().subtract(minutes, 'minute').toISOString())).toBe(expected);
   });

@@ -5,11 +5,12 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { PopoverFrameComponent } from '@app/ui/parts/popover-frame.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 
 /** Tells that a payment wasn't confirmed in time. */
 @Component({
   selector: 'app-shipment-creation-payment-timeout',
-  imports: [ButtonBarComponent, ButtonComponent, PopoverFrameComponent, TranslatePipe],
+  imports: [ButtonBarComponent, ButtonComponent, ColonPipe, PopoverFrameComponent, TranslatePipe],
   template: `
     <app-popover-frame icon="clock" [heading]="'clickflow_payment_connectiontimeout' | translate">
       <div class="prose">
@@ -19,7 +20,7 @@ import { PopoverFrameComponent } from '@app/ui/parts/popover-frame.component';
           <li>{{ 'clickflow_payment_checkmobileint' | translate }}</li>
         </ul>
       </div>
-      <p class="muted">{{ 'clickflow_errorCode' | translate }} : {{ errorCode }}</p>
+      <p class="muted">{{ 'clickflow_errorCode' | translate | colon: errorCode }}</p>
       <app-button-bar>
         <button appButton (click)="close()">{{ 'common_labelOk' | translate }}</button>
       </app-button-bar>

@@ -153,7 +153,7 @@ describe('quote form', () => {
 
   it('keeps the packages when the destination moves to an island, and then needs their value', async () => {
     const page = await guestsForm(BRUSSELS, MADRID);
-    await page.tap('shipping_to', LAS_PALMAS);
+    await page.tap('common_to', LAS_PALMAS);
 
     expect(await page.askForPrices()).toBeUndefined();
     expect(page.errors()).toEqual([MISSING]);

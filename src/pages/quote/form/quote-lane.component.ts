@@ -43,14 +43,14 @@ export class QuoteLaneComponent {
     {
       field: this.fields.origin,
       icon: 'out',
-      label: 'shipping_from',
+      label: 'common_from',
       placeholder: 'rates_tapSetOrigin',
       choose: () => this.steps.chooseOrigin(),
     },
     {
       field: this.fields.destination,
       icon: 'in',
-      label: 'shipping_to',
+      label: 'common_to',
       placeholder: 'rates_tapSetDestination',
       choose: () => this.steps.chooseDestination(),
     },

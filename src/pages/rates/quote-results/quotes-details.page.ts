@@ -34,6 +34,7 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { SegmentComponent } from '@app/ui/parts/segment.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 import { isPaidOnline, MODE_LABELS } from './delivery-modes';
 import { dropOffPayments, nextSteps } from './next-steps';
 import { ProductNotesComponent } from './product-notes.component';
@@ -51,6 +52,7 @@ const ONLINE_WITH_PICKUP = ['clickflow_online', 'clickflow_shippingDocumentsPick
   imports: [
     ButtonBarComponent,
     ButtonComponent,
+    ColonPipe,
     EmbeddedScreenComponent,
     IonContent,
     NoticeComponent,
@@ -58,8 +60,8 @@ const ONLINE_WITH_PICKUP = ['clickflow_online', 'clickflow_shippingDocumentsPick
     ProductListComponent,
     ProductNotesComponent,
     PromoCodeRowComponent,
-    RateNoteComponent,
     RatedSelectionComponent,
+    RateNoteComponent,
     RatesDisclaimerComponent,
     SegmentComponent,
     SkeletonComponent,

@@ -1,13 +1,14 @@
 import { Component, computed, input } from '@angular/core';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ContactLinesComponent } from '@app/shared/places/contact-lines.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 
 /** The sender or the receiver in a few lines: the street doesn't matter for a price. */
 @Component({
   selector: 'app-party-lines',
-  imports: [ContactLinesComponent],
+  imports: [ColonPipe, ContactLinesComponent],
   template: `
-    <p class="strong">{{ label() }}: {{ party().name }}</p>
+    <p class="strong">{{ label() | colon: party().name }}</p>
     <app-contact-lines [party]="withoutStreet()" />
   `,
   styles: `

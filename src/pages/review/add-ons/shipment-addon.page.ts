@@ -27,6 +27,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { CheckRowComponent } from '@app/ui/parts/check-row.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 import { shownAddOns } from './shown-add-ons';
 
 /** The services that can be added to the chosen product. Insurance among them stays in step with the first step's. */
@@ -37,6 +38,7 @@ import { shownAddOns } from './shown-add-ons';
     ButtonComponent,
     CardComponent,
     CheckRowComponent,
+    ColonPipe,
     IonContent,
     PageHeaderComponent,
     StepHeadComponent,

@@ -1,6 +1,7 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
+import { DIMENSION_OTHERS_IN } from '@app/core/constants/units';
 import { formatShippingDate } from '@app/core/utils/date-convert';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { CacheService } from '@app/services/country/cache.service';
@@ -10,6 +11,7 @@ import { RateFormats } from '@app/shared/rates/rate-formats';
 import { productMasks } from '@app/shared/shipment/shipment-masks';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
 import { SumLineComponent } from '@app/ui/parts/sum-line.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 import { FactListComponent } from './fact-list.component';
 import { shipmentFacts } from './facts';
 import { Review } from './review';
@@ -19,7 +21,7 @@ import { injectWording } from './wording';
 /** When the shipment goes, from whom to whom, what it is, who pays, and with which product. */
 @Component({
   selector: 'app-details-section',
-  imports: [ContactLinesComponent, FactListComponent, FactRowComponent, ReviewSectionComponent, SumLineComponent, TranslatePipe],
+  imports: [ColonPipe, ContactLinesComponent, FactListComponent, FactRowComponent, ReviewSectionComponent, SumLineComponent, TranslatePipe],
   templateUrl: './details-section.component.html',
 })
 export class DetailsSectionComponent {
@@ -44,12 +46,12 @@ export class DetailsSectionComponent {
   protected readonly packages = computed(() => {
     const { packages, isShipmentImport, fromLocObj } = this.review.rates();
     const country = this.cache.getCountryByCode(isShipmentImport === 'Y' ? this.globals.countryCd() : fromLocObj.ctryCd);
-    const number = (value = '') => this.packageFormat.number(value);
+    const isMetric = country?.DimUom?.toUpperCase() !== DIMENSION_OTHERS_IN;
     return packages.map((line) => ({
       name: [...new Set(['box_title_locale' in line && line.box_title_locale, line.packageType])].filter(Boolean).join(', '),
-      size: `${[line.length, line.width, line.height].map(number).join(' × ')} ${country?.DimUom?.toLowerCase() ?? ''}`,
+      size: this.packageFormat.sides([line.length, line.width, line.height], isMetric),
       pieces: this.wording.whole(line.pieces),
-      weight: `${number(line.weight)}\u00a0${this.review.data().UOMValue}`,
+      weight: `${this.packageFormat.number(line.weight)}\u00a0${this.review.data().UOMValue}`,
       isSeveral: Number(line.pieces) > 1,
     }));
   });

@@ -5,6 +5,7 @@ import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoic
 import { ShipmentDocuments } from '@app/shared/shipment/shipment-documents';
 import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
 import { RowComponent } from '@app/ui/parts/row.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 import { FactListComponent } from './fact-list.component';
 import { createdInvoiceFacts, Fact, itemFacts, ownInvoiceFacts, uploadFacts } from './facts';
 import { Review } from './review';
@@ -14,7 +15,7 @@ import { injectWording } from './wording';
 /** The customs invoice: its items and totals, or the files of the user's own. */
 @Component({
   selector: 'app-invoice-section',
-  imports: [DisclosureComponent, FactListComponent, ReviewSectionComponent, RowComponent, TranslatePipe],
+  imports: [ColonPipe, DisclosureComponent, FactListComponent, ReviewSectionComponent, RowComponent, TranslatePipe],
   template: `
     <app-review-section [heading]="'walkflow_customInvTitle' | translate" [editable]="review.canEdit()" (edit)="edit.emit()">
       @if (invoice().createInvoice) {
@@ -24,7 +25,7 @@ import { injectWording } from './wording';
             @for (item of invoice().shipmentItems; track item) {
               @let isOpen = opened().includes(item);
               <button appDisclosure [open]="isOpen" (click)="showHideShipmentItem(item)">
-                {{ 'walkflow_item' | translate }} {{ item.itemNo }}: {{ item.description }}
+                {{ ('walkflow_item' | translate) + ' ' + item.itemNo | colon: item.description }}
               </button>
               @if (isOpen) {
                 <app-fact-list [facts]="factsOf(item)" />

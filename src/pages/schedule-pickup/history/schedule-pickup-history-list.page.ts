@@ -21,6 +21,7 @@ import { RowComponent } from '@app/ui/parts/row.component';
 import { SearchComponent } from '@app/ui/parts/search.component';
 import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { SwipeComponent } from '@app/ui/parts/swipe.component';
+import { ColonPipe } from '@app/ui/pipes/colon.pipe';
 import { PickupHistory } from './pickup-history';
 import { hasEnded, PickupStatusComponent } from './pickup-status.component';
 
@@ -30,6 +31,7 @@ import { hasEnded, PickupStatusComponent } from './pickup-status.component';
   imports: [
     ButtonComponent,
     CardComponent,
+    ColonPipe,
     EmptyStateComponent,
     IconButtonComponent,
     IonContent,
