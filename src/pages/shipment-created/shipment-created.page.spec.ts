@@ -221,7 +221,7 @@ describe('the advice for an online shipment', () => {
       expect([says('QR code'), nextStep.includes('QR code')], information).toEqual([getQR, getQR]);
       expect([says('customs papers'), nextStepIn(situation).endsWith('_nonplt')], information).toEqual([!isPLT, !isPLT]);
       expect([says('From me'), says('guest')], information).toEqual([reader === 'customer', reader === 'guest']);
-      expect([says('the booking'), nextStep.includes('courier')], information).toEqual([handOver === 'pickup', handOver !== 'dropOff']);
+      expect([says('the pickup confirmation'), nextStep.includes('courier')], information).toEqual([handOver === 'pickup', handOver !== 'dropOff']);
       expect(more.length > 0, information).toBe(handOver === 'pickup' && reader === 'guest' && !getQR);
     }
   });
