@@ -92,7 +92,7 @@ describe('what a country has', () => {
     expect((await TestBed.inject(AddressSettingsDao).getAddressSettingsStateProvince('US')).map(({ mandatory }) => mandatory)).toEqual([
       'Y',
     ]);
-    expect(await TestBed.inject(ServicePointDao).getCountryServicePointListing()).toHaveLength(servicePoints.length);
+    expect(await TestBed.inject(ServicePointDao).getCountryServicePointListing('BE')).toHaveLength(servicePoints.length);
   });
 
   it('sends nothing when the phone has the newest list', async () => {

@@ -28,12 +28,15 @@ describe('a move to another country or language', () => {
   /** A guest in Germany who reads German. The languages of a country and the labels of a language in `held` come when they are let go. */
   function setUp() {
     const held = new Map<string, PromiseWithResolvers<void>>();
+    const network = { online: true };
     const sync = {
       syncSupportedLanguages: async (countryCd: string) => {
         await held.get(countryCd)?.promise;
+        if (!network.online) throw new Error('offline');
         return LANGUAGES[countryCd].map((code, index) => ({ code, countryCd, isDefault: index ? 'N' : 'y' }));
       },
-      syncCountryChange: async () => undefined,
+      syncCountryChange: async () => network.online,
+      fetchMissing: async () => network.online,
       syncLanguageChange: async () => undefined,
     };
     const initLanguageJsonList = async (code: string) => {
@@ -52,7 +55,7 @@ describe('a move to another country or language', () => {
     const heard: string[] = [];
     for (const [name, channel] of Object.entries(CHANNELS))
       TestBed.inject(Events).subscribe(channel as Channel, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
-    return { change: TestBed.inject(CountryChangeService), globals, heard, held, language: TestBed.inject(UserLanguageService) };
+    return { change: TestBed.inject(CountryChangeService), globals, heard, held, network, language: TestBed.inject(UserLanguageService) };
   }
 
   it('is told to all parts of the app in a fixed order, and what the former country let a guest do is over', async () => {
@@ -89,6 +92,18 @@ describe('a move to another country or language', () => {
 
     expect(globals.currentUser()).toMatchObject({ userCountryCd: 'DE', userLanguageCode: 'de' });
     expect(heard.filter((event) => event === 'theme')).toHaveLength(1);
+  });
+
+  it('is finished when the network is back, once', async () => {
+    const { change, globals, heard, network } = setUp();
+    network.online = false;
+    await change.changeCountry('BE');
+    expect(globals.currentUser()).toMatchObject({ userCountryCd: 'BE', userLanguageCode: 'de' });
+
+    network.online = true;
+    for (let times = 0; times < 2; times++) TestBed.inject(Events).publish(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS);
+    await vi.waitFor(() => expect(heard.filter((event) => event === 'theme')).toHaveLength(2));
+    expect(globals.currentUser().userLanguageCode).toBe('nl');
   });
 
   it('keeps the language that the user picks while those of the country are on their way', async () => {
