@@ -53,7 +53,7 @@ export function personalSets() {
     [SyncModules.FROMMESHIPMENTS]: dataSet({
       partOf: SyncModules.SHIPMENTS,
       errCode: 'SHPMSFROM01',
-      fetch: () => user.getShipmentFromMeListData(),
+      fetch: () => user.getReadableFromMeListData(),
       store: async (list) => {
         const tracked = shipments
           .saveOrUpdateFromMe(list)
