@@ -58,14 +58,13 @@ export class UserOperations {
     });
   }
 
-  /** Fails when a shipment can't be read: whoever looks for one would take it for missing. */
   getShipmentFromMeListData(): Promise<FromMeShipmentCreation[] | null> {
-    return this.getFromMe(optional(Shapes.FROM_ME));
+    return this.getFromMe(Shapes.FROM_ME);
   }
 
-  /** The same without the shipments that can't be read. */
-  getReadableFromMeListData(): Promise<FromMeShipmentCreation[] | null> {
-    return this.getFromMe(Shapes.FROM_ME);
+  /** The same for who looks for one shipment. Fails when any can't be read: that may be the one. */
+  getWholeFromMeList(): Promise<FromMeShipmentCreation[] | null> {
+    return this.getFromMe(optional(Shapes.FROM_ME));
   }
 
   getShipmentSchedulePickupListData(): Promise<SchedulePickup[] | null> {

@@ -53,7 +53,7 @@ export function personalSets() {
     [SyncModules.FROMMESHIPMENTS]: dataSet({
       partOf: SyncModules.SHIPMENTS,
       errCode: 'SHPMSFROM01',
-      fetch: () => user.getReadableFromMeListData(),
+      fetch: () => user.getShipmentFromMeListData(),
       store: async (list) => {
         const tracked = shipments
           .saveOrUpdateFromMe(list)
