@@ -220,19 +220,6 @@ describe('one set of data', () => {
     expect(await shipments.getMyShipmentsByEDD(0)).toEqual([]);
   });
 
-  it('leaves numbers as they are written in the country when one look-up fails', async () => {
-    const replies = [{ decimalSeparator: 'comma' }];
-    await open({ 'shipments/shipmentDecimalSettings': () => replies.pop() ?? refuse('Server error') });
-    const settings = TestBed.inject(DecimalSettings);
-    const separators = [];
-    for (const countryCd of ['BE', 'BE', 'GB']) {
-      TestBed.inject(Globals).setUser({ userCountryCd: countryCd });
-      await settings.getDecimalSettings();
-      separators.push(TestBed.inject(Globals).decimalSeparator());
-    }
-    expect(separators).toEqual(['comma', 'comma', 'dot']);
-  });
-
   it('is that of the country to which the user has moved, whatever the answer for the former one says later', async () => {
     const [decimals, alerts] = [later<object>(), later<object[]>()];
     const { sync, asked } = await open({

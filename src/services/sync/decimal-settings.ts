@@ -10,23 +10,17 @@ export class DecimalSettings {
   private readonly common = inject(CommonService);
   private readonly globals = inject(Globals);
   private readonly latest = new Latest();
-  private knownFor = '';
 
-  /**
-   * Never fails: without an answer numbers are as they were in the country, and have a dot in a new one. An overtaken answer is dropped: it
-   * may be for the country before.
-   */
+  /** Never fails: without an answer numbers have a dot. An overtaken answer is dropped: it may be for the country before. */
   async getDecimalSettings(): Promise<void> {
     const call = this.latest.next();
-    const countryCd = this.globals.countryCd();
     try {
-      const settings = await this.common.getShipmentDecimalsSettings(countryCd);
+      const settings = await this.common.getShipmentDecimalsSettings(this.globals.countryCd());
       if (call.aborted) return;
-      this.knownFor = countryCd;
       this.globals.setDecimalSeparatorType(settings?.decimalSeparator);
       this.globals.setOverwriteDecimal(settings?.overwriteDecimal);
     } catch {
-      if (!call.aborted && this.knownFor !== countryCd) this.globals.setDecimalSeparatorType(AppConstants.DECIMALSEPARATOR_DOT);
+      if (!call.aborted) this.globals.setDecimalSeparatorType(AppConstants.DECIMALSEPARATOR_DOT);
     }
   }
 }

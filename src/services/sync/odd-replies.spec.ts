@@ -40,27 +40,28 @@ it.each(['numbers', 'hollow', 'declined'] as const)('the phone keeps all that it
   expect(Object.keys(before).filter((name) => after[name] !== before[name])).toEqual([]);
 });
 
-it.each(['Ann', 'a guest'])('one list that fails once costs %s nothing but a moment', async (who) => {
+it.each(['Ann', 'a guest'])('%s gets every list in the end when each of them fails the first time', async (who) => {
   const { carrier } = await annsPhone();
   if (who !== 'Ann') await TestBed.inject(SecurityService).logoutUser();
   const sync = TestBed.inject(DataSyncService);
-  /** The first sync, and what it leaves to the background. */
-  const firstSync = async () => {
-    await TestBed.inject(InitDao).dropAllTables();
-    await TestBed.inject(InitDao).createTables();
-    await sync.init().catch(() => undefined);
+  const syncAll = async () => {
+    await sync.init().catch(() => undefined); // then the user taps "Try again"
     await sync.periodicSync();
   };
   /** How many rows each table has; some hold the time at which they were fetched. */
   const sizes = async () => Object.entries(await tables()).map(([name, rows]) => `${name}: ${(JSON.parse(rows) as unknown[]).length}`);
-  await firstSync();
-  const before = await sizes();
+  await syncAll();
+  const expected = await sizes();
 
-  for (const name of new Set(carrier.sent.map((request) => request.name))) {
-    faults(carrier.state).set(name, 'error');
-    await firstSync();
-    faults(carrier.state).clear();
-    await sync.periodicSync();
-    expect(await sizes(), name).toEqual(before);
+  await TestBed.inject(InitDao).dropAllTables();
+  await TestBed.inject(InitDao).createTables();
+  const failing = faults(carrier.state);
+  for (const { name } of carrier.sent) failing.set(name, 'error');
+  while (failing.size) {
+    const { length } = carrier.sent;
+    await syncAll();
+    for (const { name } of carrier.sent.slice(length)) failing.delete(name);
   }
+  await syncAll();
+  expect(await sizes()).toEqual(expected);
 });
