@@ -28,7 +28,7 @@ describe('a move to another country or language', () => {
   /** A guest in Germany who reads German. The languages of a country and the labels of a language in `held` come when they are let go. */
   function setUp() {
     const held = new Map<string, PromiseWithResolvers<void>>();
-    const network = { online: true };
+    const network = { online: true, hasLabels: false };
     const sync = {
       syncSupportedLanguages: async (countryCd: string) => {
         await held.get(countryCd)?.promise;
@@ -41,7 +41,7 @@ describe('a move to another country or language', () => {
     };
     const initLanguageJsonList = async (code: string) => {
       await held.get(code)?.promise;
-      if (code === 'ja') throw new Error('no labels');
+      if (code === 'ja' && !network.hasLabels) throw new Error('no labels');
     };
     TestBed.configureTestingModule({
       providers: [
@@ -120,12 +120,16 @@ describe('a move to another country or language', () => {
     expect(globals.currentUser().userLanguageCode).toBe('fr');
   });
 
-  it('ends on English everywhere when the labels of a language cannot be had', async () => {
-    const { change, globals, heard } = setUp();
+  it('ends on English everywhere until the labels of a language can be had', async () => {
+    const { change, globals, heard, network } = setUp();
 
     await change.changeCountry('JP');
 
     expect(globals.currentUser().userLanguageCode).toBe('en');
     expect(heard.filter((event) => event.startsWith('labels'))).toEqual(['labels en', 'labels en']);
+
+    network.hasLabels = true;
+    TestBed.inject(Events).publish(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS);
+    await vi.waitFor(() => expect(globals.currentUser().userLanguageCode).toBe('ja'));
   });
 });
