@@ -20,7 +20,7 @@ import { grouped } from '@app/core/utils/grouped';
 import { HttpService } from '@app/services/backend/http.service';
 import { shipmentPickupRequest } from './shipment-pickup-request';
 import { within } from '@app/services/backend/within';
-import { key, orRefusal, rows, Shape, text } from '@app/services/backend/shape';
+import { orRefusal, rows, Shape, text } from '@app/services/backend/shape';
 
 const LONGEST_BOOKING = 10_000;
 
@@ -50,11 +50,11 @@ export interface PickupPlace {
 /** Without a `bookingNo` nothing was booked. */
 export type PickupReply = Partial<Pick<SchedulePickup, 'bookingNo' | 'shipmentId' | 'puDate' | 'readyTime' | 'closeTime'>>;
 
-/** An empty list of windows says that no courier comes on that day; a missing one says nothing. */
 const CUT_OFF = orRefusal({
-  publishDt: key,
+  publishDt: text,
   serviceStrtTm: text,
   serviceEndTm: text,
+  // An empty list says that no courier comes on that day, a missing one says nothing.
   windowCutOffTimes: [{ bkgCutoffTm: text, puCutoffTm: text, minPuBkgTimeDiff: text }],
 });
 
