@@ -73,7 +73,7 @@ export class LanguageDrawerPage implements OnInit {
   async setLanguage({ code, localName }: SupportedLanguage): Promise<void> {
     await this.alerts.while(() => this.language.changeLanguage(code));
     if (this.defaultLanguage() !== code) void this.alerts.showAlertToast(['language_notLoaded', { language: localName }]);
-    if (!this.globals.isGuest()) void this.updateUserSettings();
+    else if (!this.globals.isGuest()) void this.updateUserSettings();
     await this.closeBottomDrawerLanguages();
   }
 

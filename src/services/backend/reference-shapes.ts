@@ -5,7 +5,8 @@ const COUNTRY = { CtryCd: key, CtryNm: key, cmsName: text, IntlDlInTelNo: text }
 // Each of these lists takes the place of a whole table.
 
 export const COUNTRIES = someRows(COUNTRY);
-export const SUPPORTED_COUNTRIES = rows(COUNTRY);
+/** Refused for one bad row: whoever lives in a country that is left out would be signed out. */
+export const SUPPORTED_COUNTRIES = optional([COUNTRY]);
 export const TRADING_BLOC = rows({ CtryCd: key });
 export const POSTCODE_FORMATS = rows({ CtryCd: key, ZipFmtCd: text });
 export const ADDRESS_SETTINGS = rows({ countryCd: key, name: key, visible: text, mandatory: text, regExp: text });

@@ -1,5 +1,5 @@
 import { Failure } from '@app/core/failure';
-import { checked, key, numberOrText, orRefusal, recordOf, rows, Shape, text } from './shape';
+import { checked, key, numberOrText, orRefusal, recordOf, rows, Shape, text, withoutBadRows } from './shape';
 
 const PARCELS = rows({ id: key, note: text, pieces: rows({ weight: numberOrText }) });
 
@@ -22,5 +22,11 @@ describe('a reply', () => {
     ['a record among texts', recordOf(text), { yes: 'Yes', no: {} }, '.no'],
   ])('fails with %s, and tells where', (_, shape, reply, path) => {
     expect(() => checked(reply, shape, 'Odd')).toThrow(new Failure('Odd', { message: `Unexpected shape of reply${path}` }));
+  });
+
+  it('loses only its bad rows, unless all are bad or it is no list', () => {
+    const good = [{ id: '1' }, { id: '3' }];
+    expect(withoutBadRows([good[0], { id: 2 }, good[1]], PARCELS)).toEqual({ rest: good, bad: '.1.id' });
+    for (const refused of [[{ id: 2 }], [], null, { statusCode: 500 }]) expect(withoutBadRows(refused, PARCELS)).toEqual({ rest: refused });
   });
 });

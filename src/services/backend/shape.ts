@@ -6,8 +6,8 @@ import { Failure } from '@app/core/failure';
  */
 export type Shape = Check | readonly [Shape] | { readonly [name: string]: Shape };
 
-/** Gives the path to what doesn't fit, like ".pieces.0.id", or nothing when all does. */
-type Check = (value: unknown) => string | undefined;
+/** Gives the path to what doesn't fit, like ".pieces.0.id", or nothing when all does. That of a list knows the shape of a row. */
+type Check = ((value: unknown) => string | undefined) & { readonly row?: Shape };
 
 const is =
   (fits: (value: unknown) => boolean): Check =>
@@ -36,12 +36,12 @@ export function optional(shape: Shape): Check {
   return (value) => (value == null ? undefined : misfit(value, shape));
 }
 
-/** A list of these, or nothing. */
-export const rows = (row: Shape): Check => optional([row]);
+/** A list of these, or nothing. Of a reply that is such a list, only the rows that don't fit are lost. */
+export const rows = (row: Shape): Check => Object.assign(optional([row]), { row });
 
 /** The same for a list that can't be empty, like that of all countries. */
 export function someRows(row: Shape): Check {
-  return (value) => (Array.isArray(value) && !value.length ? '' : misfit(value, rows(row)));
+  return Object.assign((value: unknown) => (Array.isArray(value) && !value.length ? '' : misfit(value, rows(row))), { row });
 }
 
 /** For operations that answer with a record, or with a list that holds it. */
@@ -59,6 +59,14 @@ export function orRefusal(shape: Shape): Check {
   const saysNo = (reply: unknown) =>
     isRecord(reply) && (!!reply['error'] || ![200, '200'].includes((reply['statusCode'] ?? 200) as string));
   return (value) => (saysNo(value) ? undefined : misfit(value, shape));
+}
+
+/** A list without the rows that don't fit, and the path to the first of these. A list of nothing else stays whole, to be refused. */
+export function withoutBadRows(reply: unknown, shape: Shape): { rest: unknown; bad?: string } {
+  const row = typeof shape === 'function' ? shape.row : undefined;
+  if (!row || !Array.isArray(reply)) return { rest: reply };
+  const good = (reply as unknown[]).filter((each) => misfit(each, row) === undefined);
+  return good.length ? { rest: good, bad: misfit(reply, [row]) } : { rest: reply };
 }
 
 /** Passes a reply on only when it has the shape. The failure tells where it hasn't, but nothing of what stands there. */

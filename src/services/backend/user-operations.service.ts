@@ -27,6 +27,7 @@ import {
 import { named } from './backend-call';
 import { HttpService } from './http.service';
 import { SecurityService } from '@app/services/session/security.service';
+import { optional, Shape } from './shape';
 import * as Shapes from './user-shapes';
 
 /** The code with which both checks of phone numbers fail. */
@@ -58,13 +59,12 @@ export class UserOperations {
   }
 
   getShipmentFromMeListData(): Promise<FromMeShipmentCreation[] | null> {
-    return this.http.call({
-      method: SHIPMENTS_METHOD_FROMMELISTINGV3,
-      service: SHIPMENTS_SERVICE,
-      data: this.user(),
-      expects: Shapes.FROM_ME,
-      ...named('getShipmentFromMeListData', 'fromMeListing/shipments', 'Server error in getShipmentFromMeListData'),
-    });
+    return this.getFromMe(Shapes.FROM_ME);
+  }
+
+  /** The same for who looks for one shipment. Fails when any can't be read: that may be the one. */
+  getWholeFromMeList(): Promise<FromMeShipmentCreation[] | null> {
+    return this.getFromMe(optional(Shapes.FROM_ME));
   }
 
   getShipmentSchedulePickupListData(): Promise<SchedulePickup[] | null> {
@@ -171,6 +171,16 @@ export class UserOperations {
     const { mandateAddressRegistration, userDefaultAddress } = this.globals.generalSettings();
     if (!this.security.userAlreadyLogin() || mandateAddressRegistration !== AppConstants.INDICATOR_YES) return {};
     return { postCd: userDefaultAddress?.postCd, ctyNm: userDefaultAddress?.ctyNm, sbNm: userDefaultAddress?.sbNm };
+  }
+
+  private getFromMe(expects: Shape): Promise<FromMeShipmentCreation[] | null> {
+    return this.http.call({
+      method: SHIPMENTS_METHOD_FROMMELISTINGV3,
+      service: SHIPMENTS_SERVICE,
+      data: this.user(),
+      expects,
+      ...named('getShipmentFromMeListData', 'fromMeListing/shipments', 'Server error in getShipmentFromMeListData'),
+    });
   }
 
   private user() {

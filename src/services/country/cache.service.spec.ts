@@ -30,7 +30,8 @@ describe('countries at hand', () => {
   it.each([
     ['an empty list', () => []],
     ['no list', () => null],
-  ])('never sign anybody out by %s of supported ones', async (_, answer) => {
+    ['a bad row', () => [AUSTRIA, { ...BELGIUM, CtryNm: 5 }]],
+  ])('never sign anybody out by %s in the place of the supported ones', async (_, answer) => {
     useCarrier({ operations: { 'common/supportedCountriesV2': answer } });
     TestBed.configureTestingModule({ providers: [provideTestDevice(), provideTestDatabase()] });
     TestBed.inject(Globals).setUser({ userCountryCd: 'BE' });
@@ -38,7 +39,11 @@ describe('countries at hand', () => {
     const check = vi.fn();
     TestBed.inject(Events).subscribe(AppConstants.EVENT_CHECK_COUNTRY_UNSUPPORTED, check);
 
-    expect(await TestBed.inject(CacheService).getSupportedCountries()).toEqual([]);
+    expect(
+      await TestBed.inject(CacheService)
+        .getSupportedCountries()
+        .catch(() => []),
+    ).toEqual([]);
     expect(check).not.toHaveBeenCalled();
   });
 });

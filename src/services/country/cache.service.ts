@@ -154,9 +154,13 @@ export class CacheService {
     return sorted(this.supportedCountries().filter((country) => isNamed(country, text)));
   }
 
+  setCurrencies(currencies: readonly Currency[]): void {
+    this.currencies.set(currencies);
+  }
+
   private async initCurrencyList(): Promise<void> {
     if (this.currencies().length) return;
-    this.currencies.set(
+    this.setCurrencies(
       await keptOr(
         () => this.common.getCurrenciesOffline(),
         () => this.common.getCurrenciesOnline(),

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { HOME_COUNTRIES } from '../../../carrier/data/countries';
+import { faults } from '../../../carrier/faults';
 import { change } from '../../../carrier/state/changes';
 import { LABEL_FILES } from '@app/core/constants/label-files';
 import * as settingNames from '@app/core/country-settings/setting-names';
@@ -92,7 +93,18 @@ describe('what a country has', () => {
     expect((await TestBed.inject(AddressSettingsDao).getAddressSettingsStateProvince('US')).map(({ mandatory }) => mandatory)).toEqual([
       'Y',
     ]);
-    expect(await TestBed.inject(ServicePointDao).getCountryServicePointListing()).toHaveLength(servicePoints.length);
+    expect(await TestBed.inject(ServicePointDao).getCountryServicePointListing('BE')).toHaveLength(servicePoints.length);
+  });
+
+  it("is known from the kept settings when one can't be asked for by its name, but not that of another country", async () => {
+    const { state } = useCarrier();
+    const common = userOf('BE');
+    await TestBed.inject(InitDao).createTables();
+    await TestBed.inject(CountrySettingsDao).saveOrUpdate((await common.getCountrySettingsOnline('BE')) ?? [], 'BE');
+    faults(state).set('common/countrySettingsBySettingName', 'drop');
+
+    expect(await common.hasDarkTheme('BE')).toBe(true);
+    await expect(common.getCountrySettingsBySettingName('DE', ['darkmode'])).rejects.toThrow();
   });
 
   it('sends nothing when the phone has the newest list', async () => {

@@ -98,13 +98,18 @@ export class CommonService {
     return this.ask(COMMON_METHOD_COUNTRYSETTINGS, Shapes.COUNTRY_SETTINGS, { countryCode }, { countryCode });
   }
 
+  /** Without an answer, those of the user's country are as the phone keeps them. */
   getCountrySettingsByNameOnline(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
-    return this.ask(COMMON_METHOD_COUNTRYSETTINGSBYNAME, SETTINGS_BY_NAME, { countryCode, settingNames }, {});
+    const data = { countryCode, settingNames };
+    const settings = this.ask<CountrySetting[] | null>(COMMON_METHOD_COUNTRYSETTINGSBYNAME, SETTINGS_BY_NAME, data, {});
+    return this.orKept(settings, countryCode, settingNames);
   }
 
   /** The same request, with the country among its parameters too. */
   getCountrySettingsBySettingName(countryCode: string, settingNames: string[]): Promise<CountrySetting[] | null> {
-    return this.ask(COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME, SETTINGS_BY_NAME, { countryCode, settingNames }, { countryCode });
+    const data = { countryCode, settingNames };
+    const settings = this.ask<CountrySetting[] | null>(COMMON_METHOD_COUNTRYSETTINGSBYSETTINGNAME, SETTINGS_BY_NAME, data, { countryCode });
+    return this.orKept(settings, countryCode, settingNames);
   }
 
   /** Refreshes whether waybill or mobile numbers are sent enciphered. Without an answer the last one stays. */
@@ -191,6 +196,13 @@ export class CommonService {
   /** Asks the chat platform whether somebody is there to answer. */
   getJrdAvailability(url: string): Promise<{ availabilityStatus?: string }> {
     return this.files.getJrdAvailability(url);
+  }
+
+  private orKept(settings: Promise<CountrySetting[] | null>, countryCd: string, names: string[]): Promise<CountrySetting[] | null> {
+    return settings.catch((error: unknown) => {
+      if (countryCd !== this.globals.generalSettings().countrySettingsCtryCd) throw error;
+      return this.countrySettings.getByName(names);
+    });
   }
 
   private ask<T>(method: string, expects: Shape, data: object, parameters?: object): Promise<T> {

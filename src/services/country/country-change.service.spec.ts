@@ -28,17 +28,20 @@ describe('a move to another country or language', () => {
   /** A guest in Germany who reads German. The languages of a country and the labels of a language in `held` come when they are let go. */
   function setUp() {
     const held = new Map<string, PromiseWithResolvers<void>>();
+    const network = { online: true, hasLabels: false };
     const sync = {
       syncSupportedLanguages: async (countryCd: string) => {
         await held.get(countryCd)?.promise;
+        if (!network.online) throw new Error('offline');
         return LANGUAGES[countryCd].map((code, index) => ({ code, countryCd, isDefault: index ? 'N' : 'y' }));
       },
-      syncCountryChange: async () => undefined,
+      syncCountryChange: async () => network.online,
+      fetchMissing: async () => network.online,
       syncLanguageChange: async () => undefined,
     };
     const initLanguageJsonList = async (code: string) => {
       await held.get(code)?.promise;
-      if (code === 'ja') throw new Error('no labels');
+      if (code === 'ja' && !network.hasLabels) throw new Error('no labels');
     };
     TestBed.configureTestingModule({
       providers: [
@@ -52,7 +55,7 @@ describe('a move to another country or language', () => {
     const heard: string[] = [];
     for (const [name, channel] of Object.entries(CHANNELS))
       TestBed.inject(Events).subscribe(channel as Channel, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
-    return { change: TestBed.inject(CountryChangeService), globals, heard, held, language: TestBed.inject(UserLanguageService) };
+    return { change: TestBed.inject(CountryChangeService), globals, heard, held, network, language: TestBed.inject(UserLanguageService) };
   }
 
   it('is told to all parts of the app in a fixed order, and what the former country let a guest do is over', async () => {
@@ -91,6 +94,18 @@ describe('a move to another country or language', () => {
     expect(heard.filter((event) => event === 'theme')).toHaveLength(1);
   });
 
+  it('is finished when the network is back, once', async () => {
+    const { change, globals, heard, network } = setUp();
+    network.online = false;
+    await change.changeCountry('BE');
+    expect(globals.currentUser()).toMatchObject({ userCountryCd: 'BE', userLanguageCode: 'de' });
+
+    network.online = true;
+    for (let times = 0; times < 2; times++) TestBed.inject(Events).publish(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS);
+    await vi.waitFor(() => expect(heard.filter((event) => event === 'theme')).toHaveLength(2));
+    expect(globals.currentUser().userLanguageCode).toBe('nl');
+  });
+
   it('keeps the language that the user picks while those of the country are on their way', async () => {
     const { change, globals, held, language } = setUp();
     held.set('BE', Promise.withResolvers()).set('fr', Promise.withResolvers());
@@ -105,12 +120,16 @@ describe('a move to another country or language', () => {
     expect(globals.currentUser().userLanguageCode).toBe('fr');
   });
 
-  it('ends on English everywhere when the labels of a language cannot be had', async () => {
-    const { change, globals, heard } = setUp();
+  it('ends on English everywhere until the labels of a language can be had', async () => {
+    const { change, globals, heard, network } = setUp();
 
     await change.changeCountry('JP');
 
     expect(globals.currentUser().userLanguageCode).toBe('en');
     expect(heard.filter((event) => event.startsWith('labels'))).toEqual(['labels en', 'labels en']);
+
+    network.hasLabels = true;
+    TestBed.inject(Events).publish(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS);
+    await vi.waitFor(() => expect(globals.currentUser().userLanguageCode).toBe('ja'));
   });
 });

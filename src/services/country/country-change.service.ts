@@ -20,6 +20,16 @@ export class CountryChangeService {
   private readonly sync = inject(DataSyncService);
 
   private move = Promise.resolve();
+  /** What is left to do of a move while something of the country hasn't come. */
+  private goOn?: () => Promise<void>;
+
+  constructor() {
+    this.events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => {
+      const goOn = this.goOn;
+      this.goOn = undefined;
+      return goOn?.();
+    });
+  }
 
   /**
    * The country counts at once; the rest goes on after the screen that asked for it has closed, until all is in the country's language
@@ -45,10 +55,15 @@ export class CountryChangeService {
     this.events.publish(AppConstants.EVENT_RELOADDASHBOARD);
     this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
 
-    await this.fetchLanguages(countryCd); // EVENT_CHANGE_LABEL, SERVICE_POINT_RELOAD
+    await this.settle(countryCd, change, () => this.sync.syncCountryChange());
+  }
+
+  private async settle(countryCd: string, change: AbortSignal, fetchRules: () => Promise<boolean>, isSpoken = false): Promise<void> {
+    const hasLanguage = isSpoken || (await this.fetchLanguages(countryCd)); // EVENT_CHANGE_LABEL, SERVICE_POINT_RELOAD
     if (change.aborted) return;
-    await this.sync.syncCountryChange();
+    const isComplete = await fetchRules().catch(() => false);
     if (change.aborted) return;
+    if (!isComplete || !hasLanguage) this.goOn = () => this.settle(countryCd, change, () => this.sync.fetchMissing(), hasLanguage);
     this.events.publish(AppConstants.EVENT_SYNCH_COMPLETE, ['FEATURES']);
     this.events.publish(AppConstants.CHAT_BUTTON_INITIALIZE);
     this.events.publish(AppConstants.EVENT_CHANGE_LABEL, this.globals.currentUser().userLanguageCode ?? AppConstants.ENGLISH_LAN_CODE);
@@ -62,10 +77,13 @@ export class CountryChangeService {
     this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP);
   }
 
-  /** Without its languages the country is the user's all the same. */
-  private async fetchLanguages(countryCd: string): Promise<void> {
-    await this.language
-      .fetchLanguages(countryCd)
-      .catch((error: unknown) => this.crashLog.logError('Register', 'Register:fetchLanguages()', error));
+  /** Whether the app speaks a language of the country now. Without its languages the country is the user's all the same. */
+  private async fetchLanguages(countryCd: string): Promise<boolean> {
+    try {
+      return !!(await this.language.fetchLanguages(countryCd)).length;
+    } catch (error) {
+      this.crashLog.logError('Register', 'Register:fetchLanguages()', error);
+      return false;
+    }
   }
 }

@@ -22,6 +22,12 @@ export class UserLanguageService {
   private readonly fetching = new Map<string, Promise<readonly SupportedLanguage[]>>();
   private readonly latest = new Latest();
   private picks = 0;
+  /** The language that the app should speak, while it speaks English because the labels didn't come. */
+  private wanted?: string;
+
+  constructor() {
+    this.events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.wanted && this.setLanguage(this.wanted));
+  }
 
   /** The languages as the phone keeps them; where it keeps none, those of the backend, and the app speaks the default one. */
   async getLanguages(): Promise<readonly SupportedLanguage[]> {
@@ -40,7 +46,7 @@ export class UserLanguageService {
     return languages;
   }
 
-  /** The app speaks the language from now on, or English when its labels can't be had. */
+  /** The app speaks the language from now on, or English until its labels can be had. */
   async setLanguage(languageCode: string): Promise<void> {
     const call = this.latest.next();
     const spoken = await this.labels.initLanguageJsonList(languageCode, this.globals.currentUser().userCountryCd).then(
@@ -48,6 +54,7 @@ export class UserLanguageService {
       () => AppConstants.ENGLISH_LAN_CODE,
     );
     if (call.aborted) return;
+    this.wanted = spoken === languageCode ? undefined : languageCode;
     this.globals.tempLanguageCode.set(spoken);
     this.globals.setUser({ userLanguageCode: spoken });
     this.medallia.updateCustomLocale();

@@ -54,7 +54,8 @@ const CUT_OFF = orRefusal({
   publishDt: text,
   serviceStrtTm: text,
   serviceEndTm: text,
-  windowCutOffTimes: rows({ bkgCutoffTm: text, puCutoffTm: text, minPuBkgTimeDiff: text }),
+  // An empty list says that no courier comes on that day, a missing one says nothing.
+  windowCutOffTimes: [{ bkgCutoffTm: text, puCutoffTm: text, minPuBkgTimeDiff: text }],
 });
 
 /** Courier pickups: their history on the phone, in pages of 50 rows, and booking one. */

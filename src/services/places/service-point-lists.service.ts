@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Globals } from '@app/core/globals/globals';
 import { ServicePoint, ServicePointsGroupData } from '@app/core/records/service-point';
 import { ServicePointDao } from '@app/storage/dao/service-point.dao';
 import { grouped } from '@app/core/utils/grouped';
@@ -6,15 +7,16 @@ import { grouped } from '@app/core/utils/grouped';
 /** The stored service points of the user's country, by state. */
 @Injectable({ providedIn: 'root' })
 export class ServicePointListsService {
+  private readonly globals = inject(Globals);
   private readonly servicePoints = inject(ServicePointDao);
 
   async getCountryServicePointListingOffline(): Promise<ServicePointsGroupData> {
-    return byState(await this.servicePoints.getCountryServicePointListing());
+    return byState(await this.servicePoints.getCountryServicePointListing(this.globals.countryCd()));
   }
 
   /** Those whose name or address holds the text. */
   async getCountryServicePointListingOfflineSearch(text: string): Promise<ServicePointsGroupData> {
-    return byState(await this.servicePoints.getCountryServicePointListingSearch(text));
+    return byState(await this.servicePoints.getCountryServicePointListingSearch(this.globals.countryCd(), text));
   }
 }
 

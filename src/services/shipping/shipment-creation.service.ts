@@ -82,7 +82,7 @@ export class ShipmentCreationService {
 
   /** Looks in a signed-in user's list for the shipment that an unanswered request has created. Fails when the list can't be had. */
   async findCreated({ shipment, request }: Unanswered): Promise<SubmittedShipment | undefined> {
-    const listed = (await this.user.getShipmentFromMeListData()) ?? [];
+    const listed = (await this.user.getWholeFromMeList()) ?? [];
     const found = listed.find((entry) => isCreatedBy(request, entry) && numberOf(entry) && !this.answered.has(numberOf(entry)));
     if (!found) return undefined;
     const { shipmentId, referenceNo, bookingNo } = found;

@@ -3,6 +3,7 @@ import { Globals } from '@app/core/globals/globals';
 import * as DateUtil from '@app/core/utils/date-util';
 import { SyncConfigDao } from '@app/storage/dao/sync-config.dao';
 import { DataSet } from './data-set';
+import { MissingSets } from './missing-sets';
 import { personalSets } from './personal-sets';
 import { referenceSets } from './reference-sets';
 import { SyncError } from './sync-error';
@@ -17,6 +18,8 @@ export type SetName = ReferenceSet | PersonalSet;
 export class DataSets {
   private readonly config = inject(SyncConfigDao);
   private readonly globals = inject(Globals);
+  /** What doesn't come when it is asked for stays here until it does. */
+  readonly missing = inject(MissingSets);
   private readonly turns = new Turns();
 
   private readonly personal: Record<PersonalSet, DataSet> = personalSets();
@@ -43,14 +46,20 @@ export class DataSets {
       countryCd: wantedCountryCd || this.userCountryCd(),
       lastSyncTime: async () => (await this.config.getLastSyncTime(name)) ?? '',
     };
+    // Whoever looks at another country asks for its data again.
+    const isUsers = asked.countryCd === this.userCountryCd();
     try {
       const reply = await set.fetch(asked);
       // What was asked for another user or country is nobody's any more.
-      if (reply == null || owner() !== askedFor) return;
-      await set.store?.(reply, asked);
-      await this.config.updateLastSyncTime(set.partOf ?? name, DateUtil.getCurrentDate());
-      await set.publish?.(reply);
+      if (owner() !== askedFor) return;
+      if (reply != null) {
+        await set.store?.(reply, asked);
+        await this.config.updateLastSyncTime(set.partOf ?? name, DateUtil.getCurrentDate());
+      }
+      if (isUsers) await this.missing.remove(name);
+      if (reply != null) await set.publish?.(reply);
     } catch (error) {
+      if (isUsers) await this.missing.add([name]);
       throw !set.errCode || error instanceof SyncError ? error : new SyncError(set.errCode, error);
     }
   }

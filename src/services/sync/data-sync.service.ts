@@ -9,6 +9,7 @@ import { SupportedLanguage } from '@app/core/records/supported-language';
 import { Scheduler } from '@app/core/scheduler';
 import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
 import { CountryDao } from '@app/storage/dao/country.dao';
+import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { InfoAlertsDao } from '@app/storage/dao/info-alerts.dao';
 import { InitDao } from '@app/storage/dao/init.dao';
 import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
@@ -19,13 +20,13 @@ import { CommonService } from '@app/services/country/common.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { SyncModule } from './data-set';
 import type { SetName } from './data-sets';
-import { SequentialProcessor, Task, TaskFailure } from './sequential-processor';
+import { SequentialProcessor, Task } from './sequential-processor';
 import * as Plan from './sync-plan';
 import { Turns } from './turns';
 
 /**
- * Keeps the phone's copy of the backend's data fresh. The first sync after the terms or a sign-in has to be complete; all others do
- * what they can, and what they can't is in the crash log.
+ * Keeps the phone's copy of the backend's data fresh. What doesn't come is in the crash log, and is asked for again: when the network is
+ * back, with the next periodic sync, and when the app is started.
  */
 @Injectable({ providedIn: 'root' })
 export class DataSyncService {
@@ -34,6 +35,7 @@ export class DataSyncService {
   private readonly countries = inject(CountryDao);
   private readonly countrySettings = inject(CountrySettingsDao);
   private readonly dataSets = injectLater(() => import('./data-sets').then((m) => m.DataSets));
+  private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly infoAlerts = inject(InfoAlertsDao);
   private readonly latestInfoAlerts = new Latest();
@@ -44,42 +46,43 @@ export class DataSyncService {
   private readonly tables = inject(InitDao);
   private readonly tracking = inject(TrackingHistoryDao);
   private readonly turns = new Turns();
-
-  /** The sequence that has to be complete and isn't, and the place of the set that failed. */
-  private brokenOff?: { sequence: string; index: number };
-  /** Until the notifications of somebody who signs in are there, the periodic sync leaves them alone. */
-  private fromLoginSync = false;
   private stopPeriodicSync?: () => void;
 
   constructor() {
-    inject(Events).subscribe(AppConstants.EVENT_TRUNCATE_TABLE, () => inBackground(this.tables.truncateUserTables()));
+    const events = inject(Events);
+    events.subscribe(AppConstants.EVENT_TRUNCATE_TABLE, () => inBackground(this.tables.truncateUserTables()));
+    events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => inBackground(this.fetchMissing()));
   }
 
-  /** Fetches what the first page needs. After a `TaskFailure` the next call goes on with the set that failed. */
+  /** Fetches what the first page shows. Fails with a `TaskFailure` while the phone lacks what that page can't do without. */
   async init(): Promise<void> {
-    if (!this.security.userAlreadyLogin()) return this.complete('termsAndConditionSync', Plan.TERMS_AND_CONDITION_SYNC);
-    this.fromLoginSync = true;
-    await this.complete('loginSync', Plan.LOGIN_SYNC);
-    this.fromLoginSync = false;
-    inBackground(this.periodicSync());
+    const isSignedIn = this.security.userAlreadyLogin();
+    if (isSignedIn) await this.fill('loginSync', Plan.LOGIN_SYNC);
+    else await this.fill('termsAndConditionSync', Plan.TERMS_AND_CONDITION_SYNC);
+    inBackground(isSignedIn ? this.periodicSync() : this.fetchMissing());
   }
 
   /** The same for a phone that has lost its tables, or was killed before they were filled. Does nothing on any other. */
   async fillEmptyTables(): Promise<void> {
-    if (!this.brokenOff && (await this.countries.hasCountries())) return;
-    await this.complete('termsAndConditionSync', Plan.TERMS_AND_CONDITION_SYNC);
+    if (await this.countries.hasCountries()) return;
+    await this.fill('termsAndConditionSync', Plan.TERMS_AND_CONDITION_SYNC);
     if (this.security.userAlreadyLogin()) await this.init();
+  }
+
+  /** Fetches what was wanted and hasn't come. Whether nothing is missing then. */
+  async fetchMissing(): Promise<boolean> {
+    const { missing } = await this.dataSets();
+    await this.turns.run('fetchMissing', async () => this.refreshAll('fetchMissing', await missing.all()));
+    return !(await missing.all()).length;
   }
 
   /** The user's own data come first, the configuration last. */
   async startUpSync(): Promise<void> {
     await this.doCleanup().catch((error: unknown) => console.error('Old shipments and searches are still there', error));
-    const modules = await this.configured(STARTUP_CLAUSE);
-    if (!modules.length) return;
-    const sets = this.setsOf('startUpSync', modules);
+    const sets = await this.withMissing(this.setsOf('startUpSync', await this.configured(STARTUP_CLAUSE)));
     const dataSets = await this.dataSets();
     const isPersonal = (name: string) => dataSets.isPersonal(name);
-    const others = sets.filter((name) => !isPersonal(name));
+    const others = sets.filter((name) => !isPersonal(name) && name !== SyncModules.SYNCCONFIG);
     await this.refreshAll('startUpSync', [...sets.filter(isPersonal), ...others, SyncModules.SYNCCONFIG]);
   }
 
@@ -90,7 +93,7 @@ export class DataSyncService {
   periodicSync(): Promise<void> {
     return this.turns.run('periodicSync', async () => {
       const sets = this.setsOf('periodicSync', await this.configured(PERIODIC_CLAUSE));
-      await this.refreshAll('periodicSync', this.fromLoginSync ? sets.filter((name) => !Plan.NOTIFICATIONS.includes(name)) : sets);
+      await this.refreshAll('periodicSync', await this.withMissing(sets));
     });
   }
 
@@ -105,18 +108,23 @@ export class DataSyncService {
     return this.refreshAll('adhocSync', this.setsOf('adhocSync', [module]), countryCd);
   }
 
-  syncCountryChange(): Promise<void> {
-    return this.refreshAll('syncCountryChange', Plan.COUNTRY_CHANGE_SYNC);
+  /** Fetches what depends on the user's country, which is another now. Whether nothing is missing then. */
+  async syncCountryChange(): Promise<boolean> {
+    await (await this.dataSets()).missing.add(Plan.COUNTRY_CHANGE_SYNC);
+    return this.fetchMissing();
   }
 
   syncLanguageChange(): Promise<void> {
     return this.refreshAll('syncLanguageChange', Plan.LANGUAGE_CHANGE_SYNC);
   }
 
-  /** The languages of a country, else of the user's. */
+  /** The languages of a country, else of the user's. Fails when the phone doesn't know them from earlier either. */
   async syncSupportedLanguages(countryCd?: string): Promise<SupportedLanguage[]> {
-    await this.refresh(SyncModules.SUPPORTEDLANGUAGES, countryCd);
-    return this.countrySettings.getSupportedLanguages(countryCd || this.userCountryCd());
+    const refreshed = this.refresh(SyncModules.SUPPORTEDLANGUAGES, countryCd);
+    await refreshed.catch(() => console.info('The languages at hand are the former ones'));
+    const languages = await this.countrySettings.getSupportedLanguages(countryCd || this.userCountryCd());
+    if (!languages.length) await refreshed;
+    return languages;
   }
 
   syncServicePointListByCountry(): Promise<void> {
@@ -139,10 +147,16 @@ export class DataSyncService {
     await Promise.all([this.tracking.cleanupTracking(dataCleanupDays), this.shipments.cleanupShipments(dataCleanupDays)]);
   }
 
-  /** The modules that the backend wants in a flow. An app that was killed in its first sync may have no configuration yet. */
+  /** The modules that the backend wants in a flow. A configuration that names none isn't there yet, or came without its marks. */
   private async configured(clause: SyncClause): Promise<string[]> {
-    if (!(await this.config.isConfigured())) await this.refresh(SyncModules.SYNCCONFIG);
-    return (await this.config.getSyncModules(clause)).map(({ module }) => module);
+    const read = async () => (await this.config.getSyncModules(clause)).map(({ module }) => module);
+    const modules = await read();
+    return modules.length ? modules : this.refreshAll('configured', [SyncModules.SYNCCONFIG]).then(read);
+  }
+
+  private async withMissing(sets: readonly string[]): Promise<string[]> {
+    const { missing } = await this.dataSets();
+    return [...new Set([...(await missing.all()), ...sets])];
   }
 
   private setsOf(flow: Plan.Flow, modules: readonly string[]): string[] {
@@ -152,16 +166,14 @@ export class DataSyncService {
       .flatMap((module): readonly string[] => (module === SyncModules.SHIPMENTS ? Plan.PARTS_OF_SHIPMENTS : [module]));
   }
 
-  private async complete(operation: string, sets: readonly SetName[]): Promise<void> {
-    const { userId, userCountryCd } = this.globals.currentUser();
-    const sequence = [operation, userId, userCountryCd].join();
-    const first = this.brokenOff?.sequence === sequence ? this.brokenOff.index : 0;
-    this.brokenOff = undefined;
+  /** Goes through the sets up to the first that doesn't come: nobody waits longer for a backend that may be down. */
+  private async fill(operation: string, sets: readonly SetName[]): Promise<void> {
     try {
-      await this.processor.process(this.tasks(sets), ['DataSyncService', operation], first);
+      await (await this.dataSets()).missing.add(sets);
+      await this.processor.process(this.tasks(sets), ['DataSyncService', operation]);
     } catch (failure) {
-      if (failure instanceof TaskFailure) this.brokenOff = { sequence, index: failure.index };
-      throw failure;
+      const isThere = await Promise.all([this.countries.hasCountries(), this.features.hasFeatures()]);
+      if (isThere.includes(false)) throw failure;
     }
   }
 
@@ -175,6 +187,7 @@ export class DataSyncService {
       const dataSets = await this.dataSets();
       const isSomebodys = !dataSets.isPersonal(name) || this.security.userAlreadyLogin(); // who may have left meanwhile
       if (dataSets.isSet(name) && isSomebodys) await dataSets.refresh(name, countryCd);
+      else await dataSets.missing.remove(name);
     });
   }
 

@@ -96,6 +96,7 @@ export function referenceSets() {
       errCode: 'CUR01',
       fetch: async ({ lastSyncTime }) => references.getCurrencies(await lastSyncTime()),
       store: (list) => currencies.saveOrUpdateCurrencies(list),
+      publish: (list) => cache.setCurrencies(list),
     }),
     [SyncModules.COUNTRYCURRENCIES]: dataSet({
       errCode: 'CUR01',

@@ -1,13 +1,15 @@
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { SetName } from './data-sets';
 
-/** What must be there before a guest sees the first page. */
+// The first page can't do without the features and the countries, so these come first.
+
+/** What a guest's first page waits for. */
 export const TERMS_AND_CONDITION_SYNC: readonly SetName[] = [
   SyncModules.FEATURES,
-  SyncModules.SUPPORTEDLANGUAGES,
   SyncModules.COUNTRIES,
-  SyncModules.SYNCCONFIG,
   SyncModules.COUNTRYSETTING,
+  SyncModules.SUPPORTEDLANGUAGES,
+  SyncModules.SYNCCONFIG,
   SyncModules.CONTACTUS,
   SyncModules.LEGALINFO,
   SyncModules.CURRENCIES,
@@ -20,12 +22,12 @@ export const TERMS_AND_CONDITION_SYNC: readonly SetName[] = [
   SyncModules.SERVICEPOINTLIST,
 ];
 
-/** What must be there before somebody who has just signed in does. */
+/** What the first page of somebody who has just signed in waits for. */
 export const LOGIN_SYNC: readonly SetName[] = [
   SyncModules.FEATURES,
-  SyncModules.SUPPORTEDLANGUAGES,
-  SyncModules.COUNTRYSETTING,
   SyncModules.COUNTRIES,
+  SyncModules.COUNTRYSETTING,
+  SyncModules.SUPPORTEDLANGUAGES,
   SyncModules.SUPPORTEDCOUNTRIES,
   SyncModules.RATESPACKAGES,
   SyncModules.TOMESHIPMENTS,
@@ -50,11 +52,6 @@ export const COUNTRY_CHANGE_SYNC: readonly SetName[] = [
 export const LANGUAGE_CHANGE_SYNC: readonly SetName[] = [SyncModules.RATESPACKAGES, SyncModules.COUNTRIES, SyncModules.SUPPORTEDCOUNTRIES];
 
 export const PARTS_OF_SHIPMENTS: readonly SetName[] = [SyncModules.TOMESHIPMENTS, SyncModules.FROMMESHIPMENTS];
-export const NOTIFICATIONS: readonly string[] = [
-  SyncModules.NOTIFICATIONS,
-  SyncModules.SHIPMENT_NOTIFICATIONS,
-  SyncModules.INVORA_NOTIFICATIONS,
-];
 const PREFERENCES: readonly SetName[] = [SyncModules.COMMPREFERENCE, SyncModules.INVORA_COMMPREFERENCE];
 
 /** What a flow leaves out, whoever names it. */

@@ -13,6 +13,7 @@ describe('location access', () => {
   /** What the user answers, in order; the popovers that were shown are in `shown`. */
   function setUp(...answers: (string | undefined)[]) {
     const media = new TestMedia();
+    media.access.allowed.location = false; // the system asks when the position is read
     const shown: string[] = [];
     const popover = async (path: string) => {
       shown.push(path.replace('locationaccess-', ''));
@@ -36,6 +37,20 @@ describe('location access', () => {
     expect(shown).toEqual(['popover']);
     expect([globals.locationDisplayedLOKRA(), globals.locationDisplayedMAP()]).toEqual(['ALLOWEDACCESS', 'ALLOWEDACCESS']);
   });
+
+  it.each([['skip', 'ok'], ['allow']])(
+    'finds the user once the phone allows it, whatever became of the first try: %s',
+    async (...answers) => {
+      const { locate, media, shown } = setUp(...answers);
+      media.position.here = new Failure(POSITION_TIMED_OUT);
+      expect(await locate('LOKRA')).toBeUndefined();
+
+      media.access.allowed.location = true;
+      media.position.here = GHENT;
+      expect(await locate('LOKRA')).toEqual(GHENT);
+      expect(shown).toHaveLength(answers.length);
+    },
+  );
 
   it('takes a no for good, after the user has seen how to change it and could go back', async () => {
     const { globals, locate, shown } = setUp('skip', 'back', 'skip', 'ok');

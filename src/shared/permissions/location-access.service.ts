@@ -4,7 +4,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals, LocationAccess } from '@app/core/globals/globals';
 import { DeviceAccess } from '@app/platform/device-access';
 import { DeviceInfo } from '@app/platform/device-info';
-import { Coordinates, Position, POSITION_TIMED_OUT } from '@app/platform/position';
+import { Coordinates, Position, POSITION_REFUSED, POSITION_TIMED_OUT } from '@app/platform/position';
 import { Overlays } from '@app/ui/navigation/overlays';
 
 /** The places that use the position: the start, the service point locator, the same while a shipment is made, and the map. */
@@ -52,8 +52,12 @@ export class LocationAccessService {
     },
   };
 
-  /** Whether the position may be read. Asks while nobody has decided; a yes elsewhere counts here, except at the start. */
+  /**
+   * Whether the position may be read. What the system allows by now counts, whatever was answered before. Asks while nobody has decided;
+   * a yes elsewhere counts here, except at the start.
+   */
   async checkShowLocationAccessPopover(use: LocationUse): Promise<boolean> {
+    if (await this.access.hasLocation()) return true;
     const answer = await this.answers[use].read();
     if (answer === ALLOWED) return true;
     if (answer === ASK) return (use !== 'SPLASH' && (await this.isAllowedElsewhere())) || this.showPopAccessPopover(use);
@@ -61,14 +65,14 @@ export class LocationAccessService {
     return false;
   }
 
-  /** Where the device is; nothing when it doesn't tell. Ask `checkShowLocationAccessPopover` first. */
+  /** Where the device is; nothing when it doesn't tell, which only counts as an answer when the system refuses. Ask `checkShowLocationAccessPopover` first. */
   async getCurrentLocation(use: LocationUse): Promise<Coordinates | undefined> {
     try {
       const here = await this.read(use);
       this.answers[use].write(ALLOWED);
       return here;
-    } catch {
-      if (use !== 'MAP') this.answers[use].write(DENIED);
+    } catch (error) {
+      if (use !== 'MAP' && failureCode(error) === POSITION_REFUSED) this.answers[use].write(DENIED);
       return undefined;
     }
   }

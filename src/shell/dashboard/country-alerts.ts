@@ -21,37 +21,35 @@ export class CountryAlerts {
 
   readonly infoAlertsAvailable = this.available.asReadonly();
 
-  async checkInfoAlertsSync(): Promise<void> {
-    this.available.set(await this.sync.syncInfoAlerts().catch(() => false));
-  }
-
-  /** For who asks for them. */
-  async launchInfoAlertsDrawer(): Promise<void> {
-    if (await this.alerts.while(() => this.refresh())) await this.show();
-  }
-
-  /** Shows them by themselves, when there are any. Who has gone on to another page meanwhile sees them when coming back. */
-  async showWhenDue(): Promise<void> {
-    if (!this.isDue() || !(await this.refresh()) || !this.available()) return;
-    if (this.navigator.address.startsWith('/side-menu/')) await this.show();
-    else this.isDue.set(true);
-  }
-
-  private show(): Promise<void> {
-    return this.showing.run(() => this.overlays.drawer('info-alert-drawer'));
-  }
-
-  /** False when they are unknown. The user is told, also by the line that says all the time that the phone is offline. */
-  private async refresh(): Promise<boolean> {
-    this.isDue.set(false);
+  /** Asks whether there are any. False when nobody can tell: then it stays as it was. */
+  async checkInfoAlertsSync(): Promise<boolean> {
     try {
       this.available.set(await this.sync.syncInfoAlerts());
       return true;
     } catch (error) {
       console.error('The alerts of the country are unknown', error);
-      this.available.set(false);
-      if (this.network.online()) await this.alerts.showAlertToast('common_serverError');
       return false;
     }
+  }
+
+  /** For who asks for them. */
+  async launchInfoAlertsDrawer(): Promise<void> {
+    this.isDue.set(false);
+    if (await this.alerts.while(() => this.checkInfoAlertsSync())) await this.show();
+    else if (this.network.online()) await this.alerts.showAlertToast('common_serverError');
+  }
+
+  /** Shows them by themselves, when there are any. They stay due while they are unknown, or the user is on another page. */
+  async showWhenDue(): Promise<void> {
+    if (!this.isDue()) return;
+    this.isDue.set(false);
+    const isKnown = await this.checkInfoAlertsSync();
+    if (isKnown && !this.available()) return;
+    if (isKnown && this.navigator.address.startsWith('/side-menu/')) await this.show();
+    else this.isDue.set(true);
+  }
+
+  private show(): Promise<void> {
+    return this.showing.run(() => this.overlays.drawer('info-alert-drawer'));
   }
 }

@@ -72,6 +72,7 @@ export class DashboardPage {
     listen(AppConstants.EVENT_REFRESH_NOTIFICATIONCENTER_STATUS, () => void this.readFeatures());
     listen(AppConstants.EVENT_ADDRESS_SAVED, () => void this.alerts.showAlertToast('address_saved', 4000));
     listen('password_updated', () => void this.alerts.showAlertToast('accountUpdated_passwordUpdated', 2000));
+    listen(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.prompts.showCountryAlerts());
     listen(AppConstants.REFRESH_INFO_ALERTS, (open) =>
       open ? this.prompts.showCountryAlerts() : void this.countryAlerts.checkInfoAlertsSync(),
     );

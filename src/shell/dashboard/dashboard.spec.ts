@@ -25,6 +25,7 @@ function open({ expected = 3, hasAddress = true } = {}) {
   };
   const navigator = { address: '/side-menu/dashboard/home-page-new', root: (address: string) => show(address.split('/').pop() ?? '') };
   const settings = vi.fn(async () => [{ value: 'Y' }]);
+  const hasNews = vi.fn(async () => true);
   const fingerPrint = {
     isFingerprintSensorAvailable: async () => true,
     getFingerprintSensorType: async () => 'face',
@@ -36,7 +37,7 @@ function open({ expected = 3, hasAddress = true } = {}) {
       DashboardTabs,
       { provide: AlertUtil, useValue: { showAlert: show, showAlertWithCustomButtons: ({ header }: { header: string }) => show(header) } },
       { provide: CommonService, useValue: { getCountrySettingsByNameOnline: settings } },
-      { provide: DataSyncService, useValue: { syncInfoAlerts: async () => true } },
+      { provide: DataSyncService, useValue: { syncInfoAlerts: hasNews } },
       { provide: FingerPrintService, useValue: fingerPrint },
       { provide: MandatoryAddress, useValue: { verifyMandateAddress: async () => hasAddress } },
       { provide: Navigator, useValue: navigator },
@@ -51,6 +52,7 @@ function open({ expected = 3, hasAddress = true } = {}) {
     answers,
     fingerPrint,
     globals,
+    hasNews,
     navigator,
     settings,
     shown,
@@ -147,6 +149,16 @@ describe('the dashboard', () => {
     prompts.showCountryAlerts();
     await new Promise((resolve) => setTimeout(resolve, 20));
     expect(shown).toHaveLength(5);
+  });
+
+  it("shows the country's news late when they couldn't be had at first", async () => {
+    const { globals, hasNews, prompts, shown } = open();
+    globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
+    hasNews.mockRejectedValueOnce(new Error('offline'));
+    prompts.showCountryAlerts();
+    prompts.showCountryAlerts();
+    await vi.waitUntil(() => shown.length);
+    expect(shown).toEqual(['info-alert-drawer']);
   });
 
   it("keeps the country's news for who has gone on to another page", async () => {

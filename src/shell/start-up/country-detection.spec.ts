@@ -24,6 +24,7 @@ function setUp({ sim, place, supported = ['AT', 'BE'], isAllowed = true }: Phone
   const device = new TestDevice();
   device.info.sim = sim;
   const media = new TestMedia();
+  media.access.allowed.location = false; // the system asks when the position is read
   if (place) media.position.here = GHENT;
   media.geocoder.places = place ? [{ ...GHENT, countryCode: place }] : new Failure('unavailable');
   const popover = vi.fn(async () => (isAllowed ? 'allow' : undefined));

@@ -6,6 +6,7 @@ import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { failureMessage } from '@app/core/failure';
+import { injectListen } from '@app/core/listen';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { TaskFailure } from '@app/services/sync/sequential-processor';
 import { SyncError } from '@app/services/sync/sync-error';
@@ -16,7 +17,7 @@ import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { WaitingLinks } from './waiting-links';
 
-/** Fetches what the first page needs, and leads there; when that fails, waits for the user to try again. */
+/** Fetches what the first page needs, and leads there; when that fails, waits for the network or for the user to try again. */
 @Component({
   selector: 'app-sync-data',
   imports: [ButtonComponent, EmptyStateComponent, IonContent, LoadingComponent, TranslatePipe],
@@ -53,6 +54,10 @@ export class SyncDataPage implements ViewWillEnter {
 
   /** The code is for the support, what stands behind it for who looks closely. */
   protected readonly failure = signal<{ errCode: string; errMsg: string } | undefined>(undefined);
+
+  constructor() {
+    injectListen()(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => (this.failure() ? this.retrySync() : undefined));
+  }
 
   ionViewWillEnter(): void {
     void this.retrySync();

@@ -6,6 +6,14 @@ import { ADDRESS_SETTINGS } from '../schema/reference-tables';
 
 const FIELDS = ADDRESS_SETTINGS.columns.map((column) => `coalesce(${column}, '') AS ${column}`).join(', ');
 
+const NO_LIMITS = { visible: 'Y', minLength: '', maxLength: '', type: '', active: 'Y', shipmentCategory: 'BOTH', regExp: '' };
+
+/** For a country whose rules aren't there: beside the city, which every country has. */
+const WITHOUT_RULES = [
+  { name: AppConstants.ADDRESS_ADDRESS1, mandatory: 'Y' },
+  { name: AppConstants.ADDRESS_POSTALCODE, mandatory: 'N' },
+];
+
 /** What each country asks of the fields of an address. */
 @Injectable({ providedIn: 'root' })
 export class AddressSettingsDao extends BaseDao {
@@ -14,8 +22,10 @@ export class AddressSettingsDao extends BaseDao {
     return this.replaceRows(ADDRESS_SETTINGS, settings);
   }
 
-  getAddressSettings(countryCd: string): Promise<AddressSetting[]> {
-    return this.database.all(`SELECT ${FIELDS} FROM TBL_ADDRESSSETTINGS WHERE countryCd = ? ORDER BY rowid`, [countryCd]);
+  async getAddressSettings(countryCd: string): Promise<AddressSetting[]> {
+    const query = `SELECT ${FIELDS} FROM TBL_ADDRESSSETTINGS WHERE countryCd = ? ORDER BY rowid`;
+    const settings = await this.database.all<AddressSetting>(query, [countryCd]);
+    return settings.length ? settings : WITHOUT_RULES.map((rule) => ({ ...NO_LIMITS, ...rule, countryCd }));
   }
 
   async getAddressSettingsStateProvince(countryCd: string): Promise<AddressSetting[]> {

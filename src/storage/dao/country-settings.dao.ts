@@ -18,6 +18,11 @@ export class CountrySettingsDao extends BaseDao {
     return settings.length ? this.replaceRows(COUNTRYSETTING, settings) : 'success';
   }
 
+  getByName(names: readonly string[]): Promise<CountrySetting[]> {
+    const query = 'SELECT * FROM TBL_COUNTRYSETTING WHERE name IN (SELECT value FROM json_each(?)) ORDER BY rowid';
+    return this.records(query, [JSON.stringify(names)]);
+  }
+
   /** Replaces the languages of the countries in the list, and leaves those of other countries. */
   saveOrUpdateSupportedLanguages(languages: readonly SupportedLanguage[]): Promise<'success'> {
     return this.replaceRows(SUPPORTED_LANGUAGES, languages, [

@@ -14,6 +14,10 @@ export class FeatureDao extends BaseDao {
     return this.replaceRows(FEATURES, features);
   }
 
+  hasFeatures(): Promise<boolean> {
+    return this.holds(FEATURES);
+  }
+
   /** Whether the feature is on; yes when that can't be read, or a fault of the database would take it from everybody. */
   async findCountryBaseFeatureStatus(code: string): Promise<boolean> {
     try {

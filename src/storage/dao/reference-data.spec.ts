@@ -6,6 +6,7 @@ import { Package } from '@app/core/records/package';
 import { provideTestDatabase } from '@app/testing/database';
 import { PERIODIC_CLAUSE, STARTUP_CLAUSE } from '../db-schema';
 import { ContactUsDao, ContactUsEntry } from './contact-us.dao';
+import { AddressSettingsDao } from './address-settings.dao';
 import { CountryDao } from './country.dao';
 import { CurrencyDao } from './currency.dao';
 import { FeatureDao } from './feature.dao';
@@ -193,17 +194,23 @@ describe('other reference data', () => {
     expect(await dao.getLanguageJsons('nl')).toEqual({ langCd: '', langLbls: '' });
   });
 
-  it('finds service points by any part of their address, state by state', async () => {
+  it('finds the service points of a country by any part of their address, state by state', async () => {
     const dao = TestBed.inject(ServicePointDao);
     await dao.saveOrUpdateCountryServicePointListing([
       { countryCd: 'BE', svpName: 'Gare', state: 'Namur', ctyNm: 'Namur' },
       { countryCd: 'BE', svpName: "L'Étoile", state: 'Brabant', postCd: '1300' },
+      { countryCd: 'FR', svpName: 'Gare de Lille', state: 'Nord' },
     ]);
 
-    const names = async (text: string) => (await dao.getCountryServicePointListingSearch(text)).map(({ svpName }) => svpName);
+    const names = async (text: string) => (await dao.getCountryServicePointListingSearch('BE', text)).map(({ svpName }) => svpName);
     expect(await names('')).toEqual(["L'Étoile", 'Gare']);
     expect(await names("l'")).toEqual(["L'Étoile"]);
     expect(await names('NAM')).toEqual(['Gare']);
+  });
+
+  it('asks for a street and offers a postcode where the rules of a country are missing', async () => {
+    const rules = await TestBed.inject(AddressSettingsDao).getAddressSettings('BE');
+    expect(rules.map(({ name, mandatory }) => name + mandatory)).toEqual(['address1Y', 'postalCodeN']);
   });
 
   it('tells which lists of shipments are on, and nothing when the country says neither', async () => {

@@ -8,7 +8,7 @@ const SEARCHED = ['ctyNm', 'state', 'postCd', 'addLn1', 'addLn2', 'addLn3', 'svp
   .map((column) => `${column} GLOB ?1`)
   .join(' OR ');
 
-/** The service points of the user's country, in the order of their states. */
+/** The service points of one country at a time, in the order of their states. */
 @Injectable({ providedIn: 'root' })
 export class ServicePointDao extends BaseDao {
   /** Replaces all service points. */
@@ -20,12 +20,13 @@ export class ServicePointDao extends BaseDao {
     return this.holds(SERVICEPOINT_LISTING, 'countryCd = ?', [countryCd]);
   }
 
-  getCountryServicePointListing(): Promise<ServicePoint[]> {
-    return this.records('SELECT * FROM TBL_COUNTRY_SVP_LISTING ORDER BY state, rowid');
+  getCountryServicePointListing(countryCd: string): Promise<ServicePoint[]> {
+    return this.records('SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE countryCd = ? ORDER BY state, rowid', [countryCd]);
   }
 
   /** Those whose name or address holds the text, in any letter case; "%" and "_" stand for any characters. */
-  getCountryServicePointListingSearch(text: string): Promise<ServicePoint[]> {
-    return this.records(`SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE ${SEARCHED} ORDER BY state, rowid`, [containing(text)]);
+  getCountryServicePointListingSearch(countryCd: string, text: string): Promise<ServicePoint[]> {
+    const query = `SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE countryCd = ?2 AND (${SEARCHED}) ORDER BY state, rowid`;
+    return this.records(query, [containing(text), countryCd]);
   }
 }

@@ -1,7 +1,9 @@
 import { Component, computed, inject, OnInit, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
+import { EVENT_TRIGGER_ONLINE_EVENTS } from '@app/core/constants/channels';
 import { Latest } from '@app/core/latest';
+import { injectListen } from '@app/core/listen';
 import { ServicePoint, ServicePointsGroupData } from '@app/core/records/service-point';
 import { addressInOneLine } from '@app/core/utils/address-lines';
 import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
@@ -87,6 +89,10 @@ export class SelectServicePointDrawerPage implements OnInit {
       points.slice(at * ROWS_A_PART, (at + 1) * ROWS_A_PART),
     );
   });
+
+  constructor() {
+    injectListen()(EVENT_TRIGGER_ONLINE_EVENTS, () => (this.all()?.length ? undefined : this.initSVPData()));
+  }
 
   ngOnInit(): Promise<void> {
     return this.initSVPData();
