@@ -106,8 +106,9 @@ describe('quote form', () => {
     const page = await guestsForm(BRUSSELS, MADRID, { split_account_vat: 'Y' });
     await page.tap('tariff_quote_checkbox');
     page.named('common_getQuoteNow')?.click();
+    page.named('common_getQuoteNow')?.click();
 
-    expect(await page.askForPrices()).toMatchObject({
+    expect(await vi.waitFor(() => page.forward.mock.lastCall?.[1] ?? expect.fail())).toMatchObject({
       ratesDTO: {
         shippingDate: '15/12/2026',
         fromLocObj: { ctryCd: 'BE', ctryNm: 'Belgium', zip: '1000', ctyNm: 'Brussels' },
@@ -180,8 +181,9 @@ describe('quote form', () => {
     await page.tap('package_title', BRUSSELS, MADRID);
     await page.measure();
 
+    page.confirm.mockResolvedValueOnce(false);
     expect(await page.askForPrices()).toBeUndefined();
-    expect(page.showAlert).toHaveBeenCalledWith('clickflow_serviceError', 'clickflow_serviceErrorDesc');
+    expect(page.confirm).toHaveBeenCalledWith('syncData_failed', 'rates_decValue', 'common_labelCancel', 'common_tryAgain');
 
     faults(page.carrier.state).clear();
     expect(await page.askForPrices()).toBeDefined();
