@@ -104,6 +104,11 @@ export class QuotesDetailsPage implements ViewWillEnter {
     })),
   );
 
+  /** The names of the ways of sending whose prices didn't come. */
+  protected readonly missing = computed(() =>
+    (this.results.rated()?.missing ?? []).map((mode) => this.translate.instant(MODE_LABELS[mode])).join(', '),
+  );
+
   protected readonly offersPromoCode = computed(
     () =>
       this.globals.generalSettings().promoCodeEnabled === 'Y' &&
