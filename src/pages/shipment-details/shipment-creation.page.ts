@@ -37,6 +37,7 @@ import { ShipmentEntries } from './form/shipment-entries';
 import { ShipmentFlow } from './form/shipment-flow';
 import { ShipmentForm } from './form/shipment-form';
 import { ShipmentHandOver } from './form/shipment-hand-over';
+import { ShipmentInsurance } from './form/shipment-insurance';
 import { ShipmentKind } from './form/shipment-kind';
 import { ShipmentLane } from './form/shipment-lane';
 import { ShipmentPackaging } from './form/shipment-packaging';
@@ -90,6 +91,7 @@ export class ShipmentCreationPage implements ViewWillEnter {
   private readonly globals = inject(Globals);
   private readonly handOver = inject(ShipmentHandOver);
   private readonly kind = inject(ShipmentKind);
+  private readonly insurance = inject(ShipmentInsurance);
   private readonly laterSteps = inject(LaterSteps);
   private readonly lookUps = inject(LookUps);
   private readonly navigator = inject(Navigator);
@@ -149,7 +151,10 @@ export class ShipmentCreationPage implements ViewWillEnter {
     return this.sending.run(async () => {
       const { origin, destination } = this.entries.model();
       if (!(await this.check(this.fields)) || !origin || !destination) return;
+      const wasOffered = this.insurance.isOffered();
       if (!(await this.lookUps.complete())) return;
+      // Who hears of the insurance only now has yet to choose.
+      if (this.insurance.isOffered() && !wasOffered) return;
       // A late answer may have brought a new rule, such as a purpose for customs.
       if (!this.fields().valid()) {
         await this.alerts.showAlert('clickflow_missingFields', 'clickflow_mandatoryFields');

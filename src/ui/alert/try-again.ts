@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { FAILED, LookedUp, lookUp } from '@app/core/look-up';
+import { FAILED, LookedUp, lookUp, patiently } from '@app/core/look-up';
 import { AlertUtil, plain } from './alert.service';
 
 /** For what a step can't go on without: the user reads what is missing, and can have it asked for again. */
@@ -12,7 +12,7 @@ export class TryAgain {
   /** Asks as often as the user wants, and has failed once they give up. `name` is the label key of what is looked up. */
   async until<T>(name: string, ask: () => Promise<T>): Promise<LookedUp<T>> {
     for (;;) {
-      const answer = await this.alerts.while(() => lookUp(ask()));
+      const answer = await this.alerts.while(() => lookUp(patiently(ask)));
       if (answer !== FAILED || !(await this.offer(name))) return answer;
     }
   }

@@ -1,4 +1,5 @@
 import {
+  BaseResourceOptions,
   computed,
   DestroyRef,
   ElementRef,
@@ -6,17 +7,20 @@ import {
   Injectable,
   Injector,
   resource,
-  ResourceOptions,
+  ResourceLoader,
   ResourceRef,
   Signal,
 } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { filter, firstValueFrom } from 'rxjs';
+import { patiently } from '@app/core/look-up';
 import { NetworkState } from '@app/platform/network-state';
 import { AlertUtil } from '../alert/alert.service';
 import { TryAgain } from '../alert/try-again';
 
-type Options<T, Params> = ResourceOptions<T, Params> & {
+type Options<T, Params> = BaseResourceOptions<T, Params> & {
+  /** Lets its failure pass, since a failure isn't the answer "none". */
+  loader: ResourceLoader<T, Params>;
   /** The label key of what the user reads is missing. Without one, the screen can do without the answer. */
   name?: string;
 };
@@ -34,8 +38,7 @@ export function onNewChance(ask: () => void): void {
 }
 
 /**
- * What a screen looks up; its page provides it. A loader lets its failure pass, since a failure isn't the answer "none". What has failed is
- * asked again when the network is back, when the page is opened again, and when the user goes on: `if (!(await lookUps.complete())) return;`.
+ * What a screen looks up; its page provides it. What has failed is asked again by itself: a moment later, when the network is back, when the page is opened again, and when the user goes on: `if (!(await lookUps.complete())) return;`.
  */
 @Injectable()
 export class LookUps {
@@ -52,8 +55,8 @@ export class LookUps {
   /** Like Angular's `resource`, and like that it's called while a class is made. */
   add<T, Params>(options: Options<T, Params> & { defaultValue: NoInfer<T> }): LookUp<T>;
   add<T, Params>(options: Options<T, Params>): LookUp<T | undefined>;
-  add<T, Params>({ name, ...options }: Options<T, Params>): LookUp<T | undefined> {
-    const found: ResourceRef<T | undefined> = resource(options);
+  add<T, Params>({ name, loader, ...options }: Options<T, Params>): LookUp<T | undefined> {
+    const found: ResourceRef<T | undefined> = resource({ ...options, loader: (request) => patiently(() => loader(request)) });
     const { isLoading, error } = found;
     const value = computed(() => (error() ? options.defaultValue : found.value()));
     const lookUp = { value, isLoading, error, reload: () => found.reload() };

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { FEATURE_CODE_SHIPMENTONLINE } from '@app/core/constants/features';
 import { Globals } from '@app/core/globals/globals';
+import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { ShipmentCategory } from '@app/core/records/shipment-types';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -44,8 +45,8 @@ export class FlowChoice {
 
   /** Only mentioned here: a later step that depends on it asks for it itself. */
   private async needsPickupWithoutAccount(): Promise<boolean> {
-    const settings = await this.settings.getShipmentPickupSettings(this.globals.countryCd()).catch(() => null);
-    return settings?.pickupSettings?.isPickupMandatoryNAUser === 'Y';
+    const settings = await lookUp(patiently(() => this.settings.getShipmentPickupSettings(this.globals.countryCd())));
+    return settings !== FAILED && settings?.pickupSettings?.isPickupMandatoryNAUser === 'Y';
   }
 }
 

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { LocObj } from '@app/core/records/rates';
 import { PostalPlace, ReferenceOperations } from '@app/services/backend/reference-operations.service';
@@ -70,9 +71,10 @@ export class ShipmentLane {
   private async decideDuty(from: LocObj, to: LocObj): Promise<Duty> {
     if (!isDomestic(from, to) || from.ctryCd.toUpperCase() !== 'GB') return this.dutiableRule.decide(from, to);
     const [sender, receiver] = await Promise.all([from, to].map((place) => this.postal.validatePostalLocation(postalPlace(place))));
+    if (!sender || !receiver) throw new Failure('The service areas of the two places are unknown');
     return this.dutiableRule.decide(
-      { ...from, srvACd: sender?.srvACd ?? this.globals.shipmentSenderSrvACd() },
-      { ...to, srvACd: receiver?.srvACd ?? this.globals.shipmentReceiverSrvACd() },
+      { ...from, srvACd: sender.srvACd ?? this.globals.shipmentSenderSrvACd() },
+      { ...to, srvACd: receiver.srvACd ?? this.globals.shipmentReceiverSrvACd() },
     );
   }
 }
