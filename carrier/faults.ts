@@ -2,7 +2,7 @@ import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
 import { setTimeout as pause } from 'node:timers/promises';
 import { Refusal, refuse } from './refusals.ts';
-import { kept } from './state/state.ts';
+import { kept, type State } from './state/state.ts';
 
 const NAMED = ['hang', 'error', 'drop', 'outage', 'unauthorized', 'numbers', 'hollow', 'declined'] as const;
 
@@ -11,6 +11,17 @@ export type Fault = number | (typeof NAMED)[number];
 
 /** Faults switched on, by operation ("shipments/tracking") or path ("/static/languages/en.json"). */
 export const faults = kept(() => new Map<string, Fault>());
+
+/** Lets one operation, or each, fail the first time that it's asked for from now on. Gives the names of those that have failed. */
+export function failOnce(state: State, operation?: string): ReadonlySet<string> {
+  const failed = new Set<string>();
+  faults(state).get = (name) => {
+    if (name.startsWith('/') || failed.has(name) || (operation && operation !== name)) return undefined;
+    failed.add(name);
+    return 'outage';
+  };
+  return failed;
+}
 
 /** Words that people and tests put into any text they type, like "ann+slow@trevik.example" or "Brussels +drop". */
 const TYPED: Record<string, Fault> = { slow: 5000, ...Object.fromEntries(NAMED.map((name) => [name, name])) };

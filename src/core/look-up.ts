@@ -6,3 +6,15 @@ export type LookedUp<T> = T | typeof FAILED;
 
 /** Waits for a look-up whose failure was already logged, and leaves it to the compiler to ask what happens then. */
 export const lookUp = <T>(answer: Promise<T>): Promise<LookedUp<T>> => answer.catch(() => FAILED);
+
+const PAUSE = 1000;
+
+/** Asks a second time, a moment later, when an answer was lost. Only for what changes nothing at the backend. */
+export async function patiently<T>(ask: () => PromiseLike<T>): Promise<T> {
+  try {
+    return await ask();
+  } catch {
+    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    return ask();
+  }
+}

@@ -25,8 +25,5 @@ export class TempData {
   readonly pendingConsentAgreementData = signal<ConsentData | null>(null);
 
   // Quote and shipment creation
-  readonly enabledClickFlow = signal(false);
-  readonly enabledWalkFlow = signal(false);
-  readonly enabledCFB = signal(false);
   readonly originCountryForPackages = signal<string | undefined>(undefined);
 }

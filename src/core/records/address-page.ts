@@ -66,7 +66,6 @@ export interface ShipmentContext {
   isShipmentOnline: boolean;
   /** It is paid without an account. */
   otherAccountPayment: boolean;
-  intraEUCountries: readonly string[];
   /** Chosen only at the counter in Mexico. */
   isShipmentDomestic?: Indicator;
   isShipmentExport?: Indicator;

@@ -11,7 +11,7 @@ import { ADDRESS_FIELDS } from '../../../carrier/data/address-fields';
 import { CUSTOMS_PROCEDURES } from '../../../carrier/data/shipping';
 import { DeclarationOffers } from './declaration-offers';
 
-interface Situation extends Pick<CarrierOptions, 'faults'> {
+interface Situation extends Pick<CarrierOptions, 'faults' | 'operations'> {
   lane?: [from: string, to: string];
   data?: Partial<RatesData>;
   invoice?: Partial<ShipmentInvoice>;
@@ -20,8 +20,8 @@ interface Situation extends Pick<CarrierOptions, 'faults'> {
 
 const LINE = { MRNItemNo: 1, MRNNo: '26BE', customProcessType: '', customProcessCode: '' };
 
-async function offerFor({ lane: [from, to] = ['BE', 'US'], data, invoice, settings, faults }: Situation) {
-  const { globals } = await annsPhone({ faults });
+async function offerFor({ lane: [from, to] = ['BE', 'US'], data, invoice, settings, ...options }: Situation) {
+  const { globals } = await annsPhone(options);
   globals.setGeneralSettings({ scEnableMRN: 'both', scEnablePrintAdditionalDoc: 'both', ...settings });
   const rules = ADDRESS_FIELDS.filter(({ countryCd }) => countryCd === from);
   vi.spyOn(TestBed.inject(AddressSettingsDao), 'getAddressSettings').mockResolvedValue(rules);
@@ -65,28 +65,29 @@ describe('the declarations of a shipment', () => {
     ['below it once converted', { data: dollars, settings: converting }, { isMandatoryMRN: false }],
     [
       'above it without an exchange rate',
-      { data: dollars, settings: converting, faults: { 'common/currencyConversionDetails': 'outage' } },
+      { data: dollars, settings: converting, operations: { 'common/currencyConversionDetails': () => [] } },
       { isMandatoryMRN: true },
     ],
     ['paperless from Germany', { lane: ['DE', 'US'], invoice: { usingDigitalInvoice: true } }, { isMandatoryMRN: true }],
     ['on paper from Germany', { lane: ['DE', 'US'] }, { isMandatoryMRN: false }],
     [
-      'when look-ups fail',
+      'without texts',
+      { faults: { 'shipments/shipmentLabels': 'outage' } },
       {
-        faults: {
-          'shipments/shipmentLabels': 'outage',
-          'shipments/mrnPaperworkSettings': 'outage',
-          'shipments/shipmentEur1DeclarationCountrySettings': 'outage',
-        },
-      },
-      {
-        ...{ isEUR1: false, CITIESTitle: 'invoice_cites', isMRN: true, isMandatoryMRN: false, MRNDesc: '' },
+        ...{ isEUR1: true, CITIESTitle: 'invoice_cites', MRNDesc: '' },
         MRNCustomArray: CUSTOMS_PROCEDURES.map(({ label }) => ({ customProcessType: label })),
       },
     ],
   ])('%s', async (_, situation, offer) => {
     expect(await offerFor(situation)).toMatchObject(offer);
   });
+
+  it.each(['shipments/mrnPaperworkSettings', 'shipments/shipmentEur1DeclarationCountrySettings', 'common/currencyConversionDetails'])(
+    'are unknown, not none, after a failed %s',
+    async (operation) => {
+      await expect(offerFor({ data: dollars, settings: converting, faults: { [operation]: 'outage' } })).rejects.toThrow();
+    },
+  );
 
   it('are none where the country offers nothing for the lane', async () => {
     expect(await offerFor({ lane: ['CA', 'BE'] })).toBeUndefined();

@@ -7,6 +7,7 @@ import { CustomProcess, DeclarationData, newDeclarationData } from '@app/core/re
 import { FinalData } from '@app/core/records/final-data';
 import { SettingValue } from '@app/core/records/shipment-settings';
 import { decimalValue } from '@app/core/utils/decimal-text';
+import { isUnreachable } from '@app/services/backend/outage';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 import { DeclaredValueLimits } from '@app/shared/rates/declared-value-limits';
@@ -25,7 +26,7 @@ const CERTIFICATE: Title = [
   'clickflow_shipmentCOOLabel',
 ];
 
-/** Finds out which declarations the sender's country offers, and whether it wants an export number (MRN). A failed look-up counts as no. */
+/** Finds out which declarations the sender's country offers, and whether it wants an export number (MRN). */
 @Injectable({ providedIn: 'root' })
 export class DeclarationOffers {
   private readonly addressSettings = inject(AddressSettingsDao);
@@ -106,11 +107,14 @@ export class DeclarationOffers {
     return { MRNCurrencyValue, MRNCurrencyCode, isDemanded: pltMRN || decimalValue(ratesDTOData.declaredValue) > threshold };
   }
 
-  /** Unconverted where no exchange rate can be had. */
+  /** Unconverted where there is no exchange rate. */
   private async threshold(value: string, from: string, to: string): Promise<number> {
     const amount = parseFloat(value);
     if (Number.isNaN(amount)) return Infinity;
-    return this.limits.convert(value, from.toUpperCase(), to.toUpperCase()).catch(() => amount);
+    return this.limits.convert(value, from.toUpperCase(), to.toUpperCase()).catch((error: unknown) => {
+      if (isUnreachable(error)) throw error;
+      return amount;
+    });
   }
 
   private async procedures(countryCd: string): Promise<CustomProcess[]> {
@@ -135,7 +139,7 @@ export class DeclarationOffers {
 }
 
 async function entries<T>(reply: Promise<T[] | null>): Promise<T[]> {
-  return (await reply.catch((error: unknown) => console.error('A setting for declarations could not be read', error))) ?? [];
+  return (await reply) ?? [];
 }
 
 async function isYes(reply: Promise<SettingValue[] | null>): Promise<boolean> {

@@ -182,12 +182,11 @@ describe('location drawer', () => {
 
   it.each<[string, string, CarrierOptions['faults']]>([
     ['Belgium', 'shipping_domSvcNotAvailable', {}],
-    ['North Korea', 'clickflow_unsupportedcountries_title', {}],
-    ['Syria', 'clickflow_paymentnotsupport_title', { 'common/countrySettingsBySettingName': 'error' }],
-  ])('refuses %s where shipping is online only', async (name, title, failing) => {
+    ['North Korea', 'clickflow_unsupportedcountries_title', { 'common/countrySettingsBySettingName': 500 }],
+    ['Syria', 'clickflow_paymentnotsupport_title', { 'shipments/shipmentPaymentBlockedCountrySettings': 500 }],
+  ])('refuses %s where shipping is online only, however late the lists come', async (name, title, failing) => {
     const drawer = await openDrawer({}, { faults: failing });
     drawer.globals.setGeneralSettings({ clickAllowDomesticShipmentNonAccount: 'N', clickAllowDomesticShipmentAccount: 'Y' });
-    await vi.waitUntil(() => drawer.carrier.log.some((line) => line.includes('PaymentBlocked')));
     await drawer.pickCountry(name);
     await expect.poll(() => drawer.input(COUNTRY).value).toBe('');
     expect(drawer.alert.mock.calls.map(([header]) => header)).toEqual([title]);
@@ -207,6 +206,19 @@ describe('location drawer', () => {
     const drawer = await openDrawer({}, { faults: failing });
     await drawer.pickCountry('Iran');
     await expect.poll(() => drawer.popover.mock.calls).toMatchObject([['lanealert-popover', { isUNSanctionedCtry: true, isBrevantAlert }]]);
+  });
+
+  it('tells of sanctions before it closes, also when the first answer was lost and the place comes from the map', async () => {
+    const drawer = await openDrawer(EDIT, { faults: { 'shipments/unSanctionCountry': 'error' } });
+    drawer.confirm.mockResolvedValue(true);
+    const map = await drawer.openMap();
+    expect(await map.pick({ countryCode: 'ir', postalCode: '11369-12345', cityName: 'Tehran' })).toBeUndefined();
+    await vi.waitUntil(() => drawer.carrier.sent.some(({ name }) => name === 'shipments/unSanctionCountry'));
+    faults(drawer.carrier.state).clear();
+    await drawer.save();
+
+    await drawer.saved();
+    expect(drawer.popover.mock.lastCall).toMatchObject(['lanealert-popover', { isUNSanctionedCtry: true }]);
   });
 
   it('takes a place from the map once the change of country is agreed, with the state that the reference data knows', async () => {

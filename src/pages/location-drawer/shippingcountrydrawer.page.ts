@@ -6,7 +6,6 @@ import { ACTION_ADD_MAP_ADDRESS, ACTION_TAP_ADDRESS_DROPDOWN_FIELD } from '@app/
 import * as Context from '@app/core/constants/analytics-context';
 import { PAGE_RATESANDTRANSIT } from '@app/core/constants/page-markers';
 import { Globals } from '@app/core/globals/globals';
-import { Latest } from '@app/core/latest';
 import { Country, countryNameOf } from '@app/core/records/country';
 import { AddressComponent } from '@app/core/records/map-address';
 import { LocObj } from '@app/core/records/rates';
@@ -22,6 +21,7 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';
 import { FormDirective } from '@app/ui/forms/form.directive';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { GetRatesConfig, LocationType } from '@app/ui/navigation/screens/places.screens';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -29,7 +29,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { injectAppendTerritory } from '@app/ui/pipes/append-territory.pipe';
-import { Admission, DestinationRules } from './destination-rules';
+import { DestinationRules } from './destination-rules';
 import { LocationForm } from './location-form';
 import { QuoteLists } from './quote-lists';
 
@@ -50,7 +50,7 @@ const { MANUAL, GOOGLEMAP } = Context.CTX_SHIPPING_ADDRESS_INPUT_METHOD_OPTION;
     PlaceFieldsComponent,
     TranslatePipe,
   ],
-  providers: [DestinationRules, LocationForm, QuoteLists],
+  providers: [LookUps, LaneNotices, DestinationRules, LocationForm, QuoteLists],
   templateUrl: './shippingcountrydrawer.page.html',
 })
 export class ShippingcountrydrawerPage implements OnInit {
@@ -66,7 +66,6 @@ export class ShippingcountrydrawerPage implements OnInit {
   private readonly maps = inject(MapsUtil);
   private readonly notices = inject(LaneNotices);
   private readonly overlays = inject(Overlays);
-  private readonly latestCountry = new Latest();
 
   readonly locationType = input.required<LocationType>();
   readonly countryCode = input<string>();
@@ -83,17 +82,17 @@ export class ShippingcountrydrawerPage implements OnInit {
   });
 
   ngOnInit(): void {
-    if (!this.isShipFrom()) void this.destinations.loadLists();
+    if (!this.isShipFrom()) this.destinations.config.set(this.getRatesConfig());
     const edited = this.locationDetails();
     const home = this.globals.countryCd();
     if (edited) void this.edit(edited);
-    else if (this.isShipFrom()) void this.take(this.cache.getCountryByCode(home) ?? { CtryCd: home, CtryNm: home, cmsName: home });
+    else if (this.isShipFrom()) this.take(this.cache.getCountryByCode(home) ?? { CtryCd: home, CtryNm: home, cmsName: home });
     else this.lists.setCurrencies(home);
   }
 
   protected async countryPicked(country: Country): Promise<void> {
-    const admission = await this.admit(country.CtryCd);
-    if (admission === 'admitted') await this.take(country);
+    const admission = await this.destinations.admit(country.CtryCd, this.editedCountry());
+    if (admission === 'admitted') this.take(country);
     else if (admission === 'declined') this.location.restoreCountry();
     else this.location.clear();
   }
@@ -103,7 +102,7 @@ export class ShippingcountrydrawerPage implements OnInit {
       callback: (address) => this.mapPicked(address),
       mapData: this.location.mapData(),
       page: this.isShipFrom() ? 'addLocation' : 'others',
-      scUnsupportedCountries: this.destinations.unsupportedFor(this.getRatesConfig()),
+      scUnsupportedCountries: this.destinations.unsupportedCountries(),
     });
   }
 
@@ -112,7 +111,7 @@ export class ShippingcountrydrawerPage implements OnInit {
       const { fields, place, isChosen } = this.location;
       const wasChosen = isChosen();
       if (wasChosen) await place.verified();
-      if (this.destroyRef.destroyed || !(await this.check(fields)) || !wasChosen) return;
+      if (this.destroyRef.destroyed || !(await this.check(fields)) || !wasChosen || !(await this.notices.complete())) return;
       (this.isShipFrom() ? this.globals.quoteSenderSrvACd : this.globals.quoteReceiverSrvACd).set(place.serviceArea());
       await this.overlays.close('shippingcountrydrawer', this.location.result());
     });
@@ -134,31 +133,28 @@ export class ShippingcountrydrawerPage implements OnInit {
     await this.location.place.verify();
   }
 
-  private async admit(countryCd: string): Promise<Admission> {
-    return this.isShipFrom() ? 'admitted' : this.destinations.admit(countryCd, this.getRatesConfig(), this.editedCountry());
-  }
-
   /** The country that isn't replaced without asking. */
   private editedCountry(): string | undefined {
     return this.locationType() === 'editDestination' ? this.location.country()?.code : undefined;
   }
 
-  private async take(country: Country): Promise<void> {
+  private take(country: Country): void {
     const code = country.CtryCd;
-    const call = this.latestCountry.next();
     void this.location.setCountry({ code, name: countryNameOf(country) });
     this.trackPick('country');
     this.refreshLists(code);
+    this.askForNotices(code);
+  }
 
+  private askForNotices(code: string): void {
     const from = this.getRatesConfig().originCountryCd;
-    const news = await this.notices.find(this.isShipFrom() ? { lane: { from: code } } : { lane: { from, to: code }, sanctionsOn: code });
-    if (!call.aborted && !this.destroyRef.destroyed) await this.notices.show(news);
+    this.notices.ask(this.isShipFrom() ? { lane: { from: code } } : { lane: { from, to: code }, sanctionsOn: code });
   }
 
   /** Answers the map: "stay" leaves it as it is, "reset" clears it, nothing closes it. */
   private async mapPicked(address: AddressComponent): Promise<'reset' | 'stay' | void> {
     const code = getCountryCodeForTvexFromMap(address.countryCode);
-    const admission = await this.admit(code);
+    const admission = await this.destinations.admit(code, this.editedCountry());
     const keepsEdited = admission === 'domestic' && (this.editedCountry() ?? code) !== code;
     if (admission === 'declined' || keepsEdited) return 'stay';
     if (admission !== 'admitted') return 'reset';
@@ -173,7 +169,7 @@ export class ShippingcountrydrawerPage implements OnInit {
       await this.alerts.showAlert(this.appendTerritory('register_invalidcountry'), 'rates_error_410105');
       return 'reset';
     }
-    if (code !== this.location.country()?.code) this.latestCountry.next();
+    if (code !== this.location.country()?.code) this.askForNotices(code);
     await this.alerts.while(() => this.location.setMapAddress({ code, name: countryNameOf(country) }, address));
     this.refreshLists(code);
     void this.location.place.verify();

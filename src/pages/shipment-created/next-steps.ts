@@ -105,7 +105,7 @@ export class NextSteps {
   /** A stored shipment can be changed from its summary, which needs lists that aren't stored with it. */
   private async readyToEdit(rates: RatesData): Promise<RatesData> {
     const [intraEUCountries] = await Promise.all([
-      this.dutiableRule.intraEUCountries(),
+      this.dutiableRule.intraEUCountries().catch(() => []),
       this.cache
         .initCurrencyListByCountryCode(rates.fromLocObj.ctryCd)
         .catch((error: unknown) => console.error('The currencies were not loaded:', failureCode(error))),

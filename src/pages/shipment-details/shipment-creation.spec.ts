@@ -274,8 +274,9 @@ describe('the values', () => {
       settings: { shipmentcreation_max_declared_value: 'Y' },
       faults: { 'shipments/shipmentDeclareValueSettings': 'error' },
     });
+    step.refuse();
     expect(await step.goOn()).toBeUndefined();
-    expect(step.told).toEqual(['clickflow_serviceError']);
+    expect(step.confirm).toHaveBeenLastCalledWith('syncData_failed', 'rates_decValue', 'common_labelCancel', 'common_tryAgain');
 
     faults(step.carrier.state).clear();
     await step.fill({ rates_decValue: '25001' });

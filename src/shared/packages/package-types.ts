@@ -2,11 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { PAGE_RATESANDTRANSIT } from '@app/core/constants/page-markers';
 import { RATESPACKAGES } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
+import { injectLater } from '@app/core/inject-later';
+import { patiently } from '@app/core/look-up';
 import { toIndicator } from '@app/core/records/indicator';
 import { Package, PackageOffer, setBoxTitleLocale } from '@app/core/records/package';
 import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { GenericService } from '@app/services/country/generic.service';
-import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { isOwnSize } from './package-line';
 
@@ -16,16 +17,18 @@ const HOLDS = { package: ['1', '3'], document: ['2', '3'] };
 @Injectable({ providedIn: 'root' })
 export class PackageTypes {
   private readonly crashLog = inject(CrashLog);
+  private readonly dataSets = injectLater(() => import('@app/services/sync/data-sets').then((m) => m.DataSets));
   private readonly generic = inject(GenericService);
   private readonly globals = inject(Globals);
   private readonly references = inject(ReferenceOperations);
-  private readonly sync = inject(DataSyncService);
   private refreshing: Promise<unknown> = Promise.resolve();
 
   /** Fetches the origin's types for the offer's category. Nobody has to wait for it: `offered` does. */
   refresh({ originCd, shipmentCategory = 'ALL' }: PackageOffer): void {
     this.globals.setGeneralSettings({ countryRatesShipmentCategory: shipmentCategory });
-    this.refreshing = this.sync.adhocSync(RATESPACKAGES, originCd);
+    this.refreshing = patiently(async () => (await this.dataSets()).refresh(RATESPACKAGES, originCd)).catch((error: unknown) =>
+      console.error('The package types are those that the phone has', error),
+    );
   }
 
   /** The user's own packaging first, then the boxes by title. None when they can't be read. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { SettingValue } from '@app/core/records/shipment-settings';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 
-/** Whether a country's customs want a party's number for a dutiable shipment. Never fails: without an answer it gives nothing. */
+/** Whether a country's customs want a party's number for a dutiable shipment; nothing where the country has no such setting. */
 @Injectable({ providedIn: 'root' })
 export class CustomsNumbers {
   private readonly settings = inject(ShipmentSettingsService);
@@ -21,6 +21,6 @@ export class CustomsNumbers {
 }
 
 async function isWanted(asking: Promise<SettingValue[] | null>): Promise<boolean | undefined> {
-  const value = (await asking.catch(() => null))?.[0]?.value;
+  const value = (await asking)?.[0]?.value;
   return value ? value === 'Y' : undefined;
 }

@@ -25,12 +25,15 @@ describe('dutiable rule', () => {
     expect(await TestBed.inject(DutiableRule).decide(from, to)).toEqual({ isDutiable, intraEUCountriesSelected });
   });
 
-  it.each(['getIntraEUCountries', 'getSplIntraEUStatus'] as const)('says dutiable when %s fails, and asks anew next time', async (call) => {
-    await annsPhone();
-    vi.spyOn(TestBed.inject(RatesService), call).mockRejectedValueOnce(new Error('offline'));
-    const rule = TestBed.inject(DutiableRule);
+  it.each(['getIntraEUCountries', 'getSplIntraEUStatus'] as const)(
+    'does not take a failed %s for an answer, and asks anew next time',
+    async (call) => {
+      await annsPhone();
+      vi.spyOn(TestBed.inject(RatesService), call).mockRejectedValueOnce(new Error('offline'));
+      const rule = TestBed.inject(DutiableRule);
 
-    expect((await rule.decide(BRUSSELS, MADRID)).isDutiable).toBe(true);
-    expect((await rule.decide(BRUSSELS, MADRID)).isDutiable).toBe(false);
-  });
+      await expect(rule.decide(BRUSSELS, MADRID)).rejects.toThrow('offline');
+      expect((await rule.decide(BRUSSELS, MADRID)).isDutiable).toBe(false);
+    },
+  );
 });

@@ -30,7 +30,7 @@ export class DutiableRule {
   private readonly rates = inject(RatesService);
   private euCountries: string[] = [];
 
-  /** Never fails: goods that cross a border count as dutiable unless the backend says that they aren't. */
+  /** Fails when the backend can't tell: goods mustn't go through customs for a lost answer, nor past them. */
   async decide(from: LaneEnd, to: LaneEnd): Promise<Duty> {
     if (isDomestic(from, to)) return this.entersNorthernIreland(from, to) ? DUTIABLE : DUTY_FREE;
 
@@ -38,16 +38,13 @@ export class DutiableRule {
     if (![from, to].every(({ ctryCd }) => countries.includes(ctryCd.toUpperCase()))) return DUTIABLE;
 
     // Islands and exclaves of EU countries can lie outside the customs union.
-    const status = await this.rates.getSplIntraEUStatus([placeOf(from), placeOf(to)]).catch(() => undefined);
+    const status = await this.rates.getSplIntraEUStatus([placeOf(from), placeOf(to)]);
     return status?.dutiable === 'N' ? INTRA_EU : DUTIABLE;
   }
 
-  /** The codes of the EU's countries; none while they can't be had. */
+  /** The codes of the EU's countries. */
   async intraEUCountries(): Promise<string[]> {
-    if (!this.euCountries.length) {
-      const countries = await this.rates.getIntraEUCountries().catch(() => undefined);
-      this.euCountries = countries?.map(({ CtryCd }) => CtryCd.toUpperCase()) ?? [];
-    }
+    if (!this.euCountries.length) this.euCountries = (await this.rates.getIntraEUCountries()).map(({ CtryCd }) => CtryCd.toUpperCase());
     return this.euCountries;
   }
 

@@ -58,9 +58,11 @@ describe('the fields of a place in an address', () => {
 
   it('tells of a failed look-up, and asks again with the next key', async () => {
     const address = await addressIn('BE');
-    vi.spyOn(TestBed.inject(ReferenceData), 'search').mockRejectedValueOnce(new Error('offline'));
+    vi.spyOn(TestBed.inject(ReferenceData), 'search')
+      .mockRejectedValueOnce(new Error('offline'))
+      .mockRejectedValueOnce(new Error('offline'));
     await address.type(CITY, 'Gh');
-    await expect.poll(address.errors).toEqual(['common_serverError']);
+    await expect.poll(address.errors, { timeout: 5000 }).toEqual(['common_serverError']);
     await address.type(CITY, 'Ghe');
     await expect.poll(address.suggestions).toEqual(['Ghent 9000']);
     expect(address.errors()).toEqual([]);

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { Latest } from '@app/core/latest';
+import { patiently } from '@app/core/look-up';
 import { Scheduler } from '@app/core/scheduler';
 
 export interface Found<T> {
@@ -23,7 +24,7 @@ export class Suggestions<T> {
   ask(text: string, pause: number, find: () => Promise<readonly T[]>): void {
     const call = this.restart();
     this.waiting.set(true);
-    this.scheduler.after(pause, () => void this.take(text, find(), call));
+    this.scheduler.after(pause, () => void this.take(text, patiently(find), call));
   }
 
   clear(): void {

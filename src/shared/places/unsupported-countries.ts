@@ -22,10 +22,9 @@ export class UnsupportedCountries {
   private readonly globals = inject(Globals);
   private readonly platform = inject(Platform);
 
-  /** None when the backend can't be asked. */
   async list(): Promise<string[]> {
     const names = [COUNTRYSETTINGS_SHIPMENTCREATION_UNSUPPORTED_COUNTRIES];
-    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), names).catch(() => null);
+    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), names);
     return codesOf(settings?.[0]?.value);
   }
 

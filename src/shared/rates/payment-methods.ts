@@ -1,15 +1,16 @@
-import { computed, inject, Injectable, resource } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
 import { isLikeWorldlinePaymentProviderHandling } from '@app/core/utils/shipping-util';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 
-/** The logos of the ways to pay online, where the user's country shows them. */
+/** The logos of the ways to pay online, where the user's country shows them. For a page that provides `LookUps` too. */
 @Injectable()
 export class PaymentMethods {
   private readonly globals = inject(Globals);
   private readonly settings = inject(ShipmentSettingsService);
   private readonly provider = computed(() => this.globals.generalSettings().shipmentCreationPaymentProvider ?? '');
-  private readonly cards = resource({ params: this.provider, loader: () => this.getPaymentCardTypeAppCountry().catch(() => null) });
+  private readonly cards = inject(LookUps).add({ params: this.provider, loader: () => this.getPaymentCardTypeAppCountry() });
 
   readonly logos = computed(() =>
     (this.cards.value() ?? []).map(({ mimeType, logo, description, paymentMethod }) => ({

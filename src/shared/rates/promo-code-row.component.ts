@@ -32,8 +32,10 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 })
 export class PromoCodeRowComponent {
   readonly promoCode = input.required<string>();
+  /** The price shows the discount that the code speaks of. */
+  readonly isCheaper = input(true);
   readonly add = output();
   readonly remove = output();
 
-  protected readonly discount = computed(() => parsePromocodePercentage(this.promoCode()));
+  protected readonly discount = computed(() => (this.isCheaper() ? parsePromocodePercentage(this.promoCode()) : ''));
 }

@@ -12,10 +12,9 @@ export class RatesAccount {
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
 
-  /** False for a guest, in a country without accounts, and when the backend can't tell. */
+  /** False for a guest and in a country without accounts. Fails when the backend can't tell. */
   async isAccountUser(): Promise<boolean> {
     if (this.globals.isGuest() || !(await this.features.findCountryBaseFeatureStatus(FEATURES_EXPRESS_ACCOUNT))) return false;
-    const account = await this.accounts.getFirstValidUserProfileAccNo(ACCOUNT_TYPE_RATES).catch(() => undefined);
-    return !!account?.accNo;
+    return !!(await this.accounts.getFirstValidUserProfileAccNo(ACCOUNT_TYPE_RATES))?.accNo;
   }
 }

@@ -12,19 +12,11 @@ export class InvoiceTaxSettings {
   private readonly labels = inject(ShipmentLabelsService);
   private readonly ulvo = inject(UlvoService);
 
-  /** What can't be fetched is left out. */
   async getTaxAddressSettings({ fromLocObj, toLocObj }: RatesData): Promise<InvoiceTax> {
-    const details = await this.ulvo.getAddressTaxDetails(toLocObj.ctryCd).catch(logged('getAddressTaxDetails err = '));
+    const details = await this.ulvo.getAddressTaxDetails(toLocObj.ctryCd);
     const SDTTaxSettings = details?.SDTaxIDSettings;
     if (!SDTTaxSettings) return {};
-    const texts = await this.labels
-      .getShipmentTaxDocumentSettings(fromLocObj.ctryCd, SDTTaxSettings.customerFacingCode)
-      .catch(logged('getShipmentTaxDocumentSettings error = '));
+    const texts = await this.labels.getShipmentTaxDocumentSettings(fromLocObj.ctryCd, SDTTaxSettings.customerFacingCode);
     return { SDTTaxSettings, SDTTaxInfo: texts?.at(0)?.labelValue };
   }
 }
-
-const logged =
-  (text: string) =>
-  (error: unknown): undefined =>
-    void console.error(text, error);

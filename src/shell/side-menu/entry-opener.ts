@@ -36,7 +36,6 @@ export class EntryOpener {
     this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
     if (code === AppConstants.FEATURE_CODE_INVORA) await this.billing.open();
     else if (path === '/schedule-pickup-account') await this.openWithConsent(code, path);
-    else if (path === '/getaquote') await this.navigator.forward(path, this.shippingFlows());
     else await this.navigator.forward(path, { isFromSideMenu: false, phoneNumberFromMenuDisplay });
   }
 
@@ -56,10 +55,5 @@ export class EntryOpener {
     } catch {
       await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
     }
-  }
-
-  private shippingFlows() {
-    const { enabledClickFlow, enabledWalkFlow, enabledCFB } = this.globals.tempData;
-    return { enabledClickFlow: enabledClickFlow(), enabledWalkFlow: enabledWalkFlow(), enabledCFB: enabledCFB() };
   }
 }

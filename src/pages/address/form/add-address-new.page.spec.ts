@@ -37,7 +37,6 @@ function party(end: 'from' | 'to', address: object = {}, shipment: Partial<Party
       packageType: 'package',
       isShipmentOnline: true,
       otherAccountPayment: true,
-      intraEUCountries: [],
       ...(end === 'to' && { originCountryCd: 'BE', originCity: 'Brussels', originZip: '1000', originName: 'Ann' }),
       ...shipment,
     },

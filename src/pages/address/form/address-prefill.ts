@@ -39,7 +39,6 @@ export class AddressPrefill {
     const { form } = this;
     const { isMXWalkFlow, hasFixedCountry, name } = form.flow();
     const fetching = form.waitFor(this.checkExistAddress());
-    void form.waitFor(this.countries.loadLists());
     if (isMXWalkFlow) form.selectSVPSupported.set(await this.features.findCountryBaseFeatureStatus(FEATURE_CODE_SELECTSVP_SUPPORTED));
 
     const address = await this.firstAddress(fetching);
@@ -48,7 +47,7 @@ export class AddressPrefill {
     const values = this.valuesOf({ ...address, ctryCd });
     await this.startFrom(address);
     await form.fill(ctryCd, { ...values, tax: { ...values.tax, VATTaxIDCheckbox: !this.hasDeclinedVAT(address) } });
-    if (ctryCd) void form.waitFor(this.notices.checkOpening(ctryCd));
+    if (ctryCd) this.notices.checkOpening(ctryCd);
   }
 
   /** A country that isn't admitted leaves the form as it was. */
@@ -78,7 +77,7 @@ export class AddressPrefill {
   }
 
   fill(countryCd: string, values: AddressValues): Promise<void> {
-    if (countryCd !== this.form.ctryCd()) void this.form.waitFor(this.notices.check(countryCd));
+    if (countryCd !== this.form.ctryCd()) this.notices.check(countryCd);
     return this.form.fill(countryCd, values);
   }
 

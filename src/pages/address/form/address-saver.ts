@@ -192,7 +192,7 @@ export class AddressSaver {
       isMandatoryDutiableUSCI: toIndicator(USCI.isMandatoryDutiable),
       isMandatoryDutiableCRN: toIndicator(CRN.isMandatoryDutiable),
       vatTaxIDChecked: offersVATCheckbox ? toIndicator(form.model().tax.VATTaxIDCheckbox) : '',
-      shipFromBlockCountriesList: this.countries.shipFromBlockCountries,
+      shipFromBlockCountriesList: this.countries.shipFromBlockCountries(),
       isPaymentBlockCountry: this.countries.isPaymentBlocked(addressDetails.ctryCd),
       ...this.notices.alertsByEnd(),
     };

@@ -2,6 +2,7 @@ import { OTHER_PHONE_MOB, OTHER_PHONE_TEL } from '@app/core/constants/address-fi
 import { Country } from '@app/core/records/country';
 import { ServicePoint } from '@app/core/records/service-point';
 import { UserAddress } from '@app/core/records/user-address';
+import { dialledCountry } from '@app/shared/places/dialled-country';
 import { emptyPlace, Place } from '@app/shared/places/place';
 import { PhoneType } from '@app/ui/navigation/screens/address.screens';
 import { Flow } from './flow';
@@ -115,8 +116,7 @@ export const region = (name: string, code = ''): Omit<Place, 'postCode' | 'city'
 
 /** Takes the dialling code off a number. One that begins with another country's code goes to that country. */
 function national(phoneNo: string, ctryCd: string, countries: readonly Country[]): Pick<Phone, 'ctryCd' | 'number'> {
-  const fitting = countries.filter(({ IntlDlInTelNo }) => IntlDlInTelNo && phoneNo.startsWith(`+${IntlDlInTelNo}`));
-  const country = fitting.find(({ CtryCd }) => CtryCd === ctryCd.toUpperCase()) ?? fitting.at(0);
+  const country = dialledCountry(phoneNo, ctryCd, countries);
   return country
     ? { ctryCd: country.CtryCd, number: phoneNo.replace(`+${country.IntlDlInTelNo}`, '').trim() }
     : { ctryCd, number: phoneNo };

@@ -37,7 +37,7 @@ export class MapPrefill {
       callback: (address) => this.take(address),
       mapData: this.mapData(),
       page: staysAtHome ? 'addLocation' : 'others',
-      scUnsupportedCountries: this.countries.unsupportedCountries,
+      scUnsupportedCountries: this.countries.unsupportedCountries(),
     });
   }
 

@@ -13,12 +13,13 @@ import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 
 /** The customer account that a quote is for: closes with one that the backend accepts, or with "No account". Can add one too. */
 @Component({
   selector: 'app-express-acc-drawer',
-  imports: [AddAccountComponent, ArrowKeysDirective, DrawerFrameComponent, NoticeComponent, RowComponent, TranslatePipe],
+  imports: [AddAccountComponent, ArrowKeysDirective, DrawerFrameComponent, NoticeComponent, PendingComponent, RowComponent, TranslatePipe],
   templateUrl: './express-acc-drawer.page.html',
 })
 export class ExpressAccDrawerPage {
@@ -38,9 +39,8 @@ export class ExpressAccDrawerPage {
   protected readonly source = ACCOUNT_TYPE_RATES;
   protected readonly accounts = resource({ loader: () => this.service.getTrevikExpressAccountListDb() });
   protected readonly numbers = computed(() => (this.accounts.hasValue() ? this.accounts.value().map(({ accountNo }) => accountNo) : []));
-  protected readonly offersNoAccount = computed(
-    () => !this.loginUserWithExpressAcc() && this.accounts.hasValue() && !this.numbers().length,
-  );
+  protected readonly noAccount = NO_ACCOUNT_PROPER;
+  protected readonly offersNoAccount = computed(() => !this.loginUserWithExpressAcc() && this.accounts.hasValue());
 
   protected choose(accountNo: string): Promise<void> {
     return this.choosing.run(async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { Package, PackageOffer } from '@app/core/records/package';
@@ -8,6 +8,7 @@ import { PackagePictureComponent } from '@app/shared/packages/package-picture.co
 import { PackageTypes } from '@app/shared/packages/package-types';
 import { RatesAccount } from '@app/shared/rates/rates-account';
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
@@ -26,6 +27,7 @@ import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
     SkeletonComponent,
     TranslatePipe,
   ],
+  providers: [LookUps],
   templateUrl: './packagesdrawer.page.html',
 })
 export class PackagesdrawerPage {
@@ -39,7 +41,7 @@ export class PackagesdrawerPage {
 
   protected readonly displayGuidedFlow = computed(() => this.globals.generalSettings().scDisplayGuidedFlow === 'Y');
 
-  protected readonly packages = resource({
+  protected readonly packages = inject(LookUps).add({
     params: this.data,
     loader: async ({ params: offer }) => this.types.offered(offer, await this.account.isAccountUser()),
     defaultValue: [],

@@ -12,7 +12,7 @@ import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { faults } from '../../../../carrier/faults';
+import { failOnce, faults } from '../../../../carrier/faults';
 import { change } from '../../../../carrier/state/changes';
 import { GetaquotePage } from './getaquote.page';
 
@@ -28,7 +28,7 @@ const NEW_YORK = place('US', 'United States', '10001', 'New York');
 const MISSING = 'field_errormessage_extension';
 
 /** The form of somebody in Belgium, with the given settings and features changed. Labels show as their keys. */
-async function openForm(who: 'guest' | 'Ann', changes: Record<string, string> = {}) {
+async function openForm(who: 'guest' | 'Ann', changes: Record<string, string> = {}, failing?: string) {
   TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
   const { carrier, globals } = await annsPhone();
   for (const [name, value] of Object.entries(changes)) change(carrier.state, 'BE', name, value);
@@ -46,6 +46,8 @@ async function openForm(who: 'guest' | 'Ann', changes: Record<string, string> = 
   const confirm = vi.spyOn(alerts, 'confirm');
   const forward = vi.spyOn(TestBed.inject(Navigator), 'forward').mockResolvedValue(true);
 
+  const sentBefore = carrier.sent.length;
+  if (failing) failOnce(carrier.state, failing);
   const fixture = TestBed.createComponent(GetaquotePage);
   const screen = fixture.nativeElement as HTMLElement;
   const named = (text: string) =>
@@ -83,7 +85,8 @@ async function openForm(who: 'guest' | 'Ann', changes: Record<string, string> = 
     await fixture.whenStable();
     return (await TestBed.inject(GenericService).getPackages('BE', 'en', 'Y'))[0];
   };
-  return { askForPrices, carrier, confirm, control, enter, errors, forward, measure, named, ownPackaging, showAlert, tap };
+  const asked = () => new Set(carrier.sent.slice(sentBefore).map(({ name }) => name));
+  return { asked, askForPrices, carrier, confirm, control, enter, errors, forward, measure, named, ownPackaging, showAlert, tap };
 }
 
 async function guestsForm(from: object, to: object, changes?: Record<string, string>) {
@@ -93,8 +96,8 @@ async function guestsForm(from: object, to: object, changes?: Record<string, str
   return page;
 }
 
-async function annsForm(changes?: Record<string, string>) {
-  const page = await openForm('Ann', changes);
+async function annsForm(changes?: Record<string, string>, failing?: string) {
+  const page = await openForm('Ann', changes, failing);
   await page.tap('package_title', BRUSSELS, MADRID);
   await page.tap('common_tapToSelect', await page.ownPackaging());
   await page.measure();
@@ -106,8 +109,9 @@ describe('quote form', () => {
     const page = await guestsForm(BRUSSELS, MADRID, { split_account_vat: 'Y' });
     await page.tap('tariff_quote_checkbox');
     page.named('common_getQuoteNow')?.click();
+    page.named('common_getQuoteNow')?.click();
 
-    expect(await page.askForPrices()).toMatchObject({
+    expect(await vi.waitFor(() => page.forward.mock.lastCall?.[1] ?? expect.fail())).toMatchObject({
       ratesDTO: {
         shippingDate: '15/12/2026',
         fromLocObj: { ctryCd: 'BE', ctryNm: 'Belgium', zip: '1000', ctyNm: 'Brussels' },
@@ -180,8 +184,9 @@ describe('quote form', () => {
     await page.tap('package_title', BRUSSELS, MADRID);
     await page.measure();
 
+    page.confirm.mockResolvedValueOnce(false);
     expect(await page.askForPrices()).toBeUndefined();
-    expect(page.showAlert).toHaveBeenCalledWith('clickflow_serviceError', 'clickflow_serviceErrorDesc');
+    expect(page.confirm).toHaveBeenCalledWith('syncData_failed', 'rates_decValue', 'common_labelCancel', 'common_tryAgain');
 
     faults(page.carrier.state).clear();
     expect(await page.askForPrices()).toBeDefined();
@@ -231,6 +236,18 @@ describe('quote form', () => {
       ratesDTO: { customerAccNo: '950000002', shipmentCategory: 'ClickFlow' },
     });
   });
+
+  it('hands on the same, whichever operation fails once', async () => {
+    const ask = async (failing?: string) => {
+      TestBed.resetTestingModule();
+      const page = await annsForm({}, failing);
+      await page.tap('expressAccount_selectAcc', '950000002');
+      return { data: await page.askForPrices(), asked: page.asked() };
+    };
+    const usual = await ask();
+    expect(usual.data?.ratesDTO).toMatchObject({ customerAccNo: '950000002', dutiable: 'N' });
+    for (const operation of usual.asked) expect.soft((await ask(operation)).data, `after a failed ${operation}`).toEqual(usual.data);
+  }, 120_000);
 
   it('needs no account where the form has no field for it', async () => {
     const page = await annsForm({ ExpressAccountForRates: 'N' });

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, resource, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { form, hidden } from '@angular/forms/signals';
 import { NO_ACCOUNT_PROPER } from '@app/core/constants/account-numbers';
 import { Globals } from '@app/core/globals/globals';
@@ -11,6 +11,7 @@ import { PackageLine } from '@app/shared/packages/package-line';
 import { DutiableRule, DUTY_FREE, isDomestic } from '@app/shared/places/dutiable-rule';
 import { DeclaredValueLimits } from '@app/shared/rates/declared-value-limits';
 import { defaultCurrency, valueCurrency } from '@app/shared/rates/value-currencies';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { mandatory, MISSING, rule } from '@app/ui/forms/rules';
 import { QuotePlace } from './quote-place';
 import { QuoteUser } from './quote-user';
@@ -47,6 +48,7 @@ export class QuoteForm {
   private readonly cache = inject(CacheService);
   private readonly dutiableRule = inject(DutiableRule);
   private readonly globals = inject(Globals);
+  private readonly lookUps = inject(LookUps);
   private readonly packageLimits = inject(PackageLimits);
   private readonly user = inject(QuoteUser);
   private readonly valueLimits = inject(DeclaredValueLimits);
@@ -81,14 +83,15 @@ export class QuoteForm {
   });
   readonly packageTerms = computed<PackageTerms>(() => ({ weight_KG: this.weight_KG(), allowsSeveral: !this.user.isDropOffOnly() }));
 
-  private readonly duty = resource({
+  readonly duty = this.lookUps.add({
+    name: 'shipping_customsRules',
     params: () => (this.isPackage() ? this.lane() : undefined),
     loader: ({ params: { from, to } }) =>
       this.dutiableRule.decide({ ...from.locObj, srvACd: from.srvACd }, { ...to.locObj, srvACd: to.srvACd }),
     defaultValue: DUTY_FREE,
   });
   readonly isDutiable = computed(() => this.duty.value().isDutiable);
-  readonly loadCompletedIntra = computed(() => !this.duty.isLoading());
+  readonly loadCompletedIntra = computed(() => !this.duty.isLoading() && !this.duty.error());
   /** The sections below the packages can be shown. */
   readonly showsDetails = computed(() => this.packageSelected() && this.loadCompletedIntra());
 
@@ -103,10 +106,11 @@ export class QuoteForm {
 
   // The declared value
 
-  private readonly laneCurrency = resource({
+  private readonly laneCurrency = this.lookUps.add({
+    name: 'rates_currency',
     params: () => ({ countryCd: this.originCountryCd(), isDomestic: this.isDomestic() }),
     loader: async ({ params: { countryCd, isDomestic } }) =>
-      defaultCurrency(await this.cache.getCurrencyGroups(countryCd).catch(() => []), isDomestic ? 'domestic' : 'declared'),
+      defaultCurrency(await this.cache.getCurrencyGroups(countryCd), isDomestic ? 'domestic' : 'declared'),
   });
   /** The lane's default until the user picks another. A lane without a default keeps the currency from before. */
   readonly currency = linkedSignal<ValueCurrency | undefined, ValueCurrency>({
@@ -118,15 +122,15 @@ export class QuoteForm {
   private readonly limitedCurrency = computed(() =>
     this.showsDetails() && !this.user.isAccountUser() ? this.currency().currency : undefined,
   );
-  private readonly maximum = resource({ params: this.limitedCurrency, loader: ({ params }) => this.valueLimits.maximumIn(params) });
+  private readonly maximum = this.lookUps.add({
+    name: 'rates_decValue',
+    params: this.limitedCurrency,
+    loader: ({ params }) => this.valueLimits.maximumIn(params),
+  });
 
   private readonly displayDeclareValue = computed(() =>
     this.valueLimits.displayDeclareValue({ isDocument: !this.isPackage(), isDomestic: this.isDomestic(), isDutiable: this.isDutiable() }),
   );
-
-  /** Something that the rules depend on is still being looked up. */
-  readonly isLoading = computed(() => this.user.isLoading() || [this.duty, this.laneCurrency, this.maximum].some((one) => one.isLoading()));
-  readonly isMaximumUnknown = computed(() => !!this.maximum.error());
 
   readonly fields = form(this.model, (quote) => {
     mandatory(quote.typeOfShipment);
@@ -140,9 +144,7 @@ export class QuoteForm {
 
     hidden(quote.declaredValue, { when: () => !this.showsDetails() || !this.displayDeclareValue() });
     mandatory(quote.declaredValue, { when: this.isDutiable });
-    rule(quote.declaredValue, (text) =>
-      this.valueLimits.problemWith(text, this.currency(), this.maximum.hasValue() ? this.maximum.value().amount : undefined),
-    );
+    rule(quote.declaredValue, (text) => this.valueLimits.problemWith(text, this.currency(), this.maximum.value()?.amount));
 
     hidden(quote.chosenAccount, { when: () => !this.showsDetails() || !this.user.enableExpressAccount() });
     rule(quote.chosenAccount, () => this.user.isAccountUser() && !this.customerAccNo() && MISSING);
@@ -155,9 +157,5 @@ export class QuoteForm {
     this.fields().reset(emptyQuote(this.model().defaultDate));
     this.laneCurrency.reload();
     this.user.recheck();
-  }
-
-  retryMaximum(): void {
-    if (this.isMaximumUnknown()) this.maximum.reload();
   }
 }

@@ -12,6 +12,7 @@ import { injectListen } from '@app/core/listen';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { RatesAccount } from '@app/shared/rates/rates-account';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { LookUps } from '@app/ui/forms/look-ups';
 
 /** What the quote form offers this user: a guest, a customer, or a customer with an account for prices. */
 @Injectable()
@@ -27,7 +28,8 @@ export class QuoteUser {
     defaultValue: { enableExpressAccount: false, isDropOffOnly: false },
   });
 
-  private readonly account = resource({
+  private readonly account = inject(LookUps).add({
+    name: 'expressAccount_ship',
     params: this.isGuest,
     loader: () => this.checkUserExpressAccount(),
     defaultValue: { isAccountUser: false, preselected: '' },
@@ -59,7 +61,7 @@ export class QuoteUser {
 
   private async checkUserExpressAccount() {
     if (!(await this.ratesAccount.isAccountUser())) return { isAccountUser: false, preselected: NO_ACCOUNT_PROPER };
-    const stored = await this.accounts.getTrevikExpressAccountListDb().catch(() => []);
+    const stored = await this.accounts.getTrevikExpressAccountListDb();
     return { isAccountUser: true, preselected: stored.length === 1 ? stored[0].accountNo : '' };
   }
 }

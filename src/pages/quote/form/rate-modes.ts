@@ -11,6 +11,8 @@ import { Globals } from '@app/core/globals/globals';
 import { toIndicator } from '@app/core/records/indicator';
 import { CommonService } from '@app/services/country/common.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { LookUps } from '@app/ui/forms/look-ups';
+import { PricedFlows } from '@app/ui/navigation/screens/quote.screens';
 
 /** The ways of shipping that prices are asked for. */
 export type Modes = Record<'click' | 'walk' | 'callForBooking' | 'pickup' | 'dropOff', 'Y' | 'N'>;
@@ -22,12 +24,16 @@ export class RateModes {
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
 
-  /** "N" where a pickup and a drop-off differ in price. Asked for once, as the form opens. */
-  readonly samePickupDropOffRates = this.getSamePickUpDropOffConfig();
+  /** "N" where a pickup and a drop-off differ in price. */
+  readonly samePickupDropOffRates = inject(LookUps).add({
+    name: 'rates_wayOfSending',
+    loader: () => this.getSamePickUpDropOffConfig(),
+    defaultValue: 'Y',
+  }).value;
 
   /** Customers with an account don't pay at a service point, and have one price for pickup and drop-off. */
   async of(isAccountUser: boolean): Promise<Modes> {
-    const differ = (await this.samePickupDropOffRates) === 'N' && !isAccountUser;
+    const differ = this.samePickupDropOffRates() === 'N' && !isAccountUser;
     return {
       click: toIndicator(await this.isOn(FEATURE_CODE_RATESCLICKFLOW)),
       walk: toIndicator(!isAccountUser && (await this.isOn(FEATURE_CODE_RATESWALKFLOW))),
@@ -37,14 +43,15 @@ export class RateModes {
     };
   }
 
-  /** A setting of the user's country as the backend has it now; empty when it can't be had. */
-  async setting(name: string): Promise<string> {
-    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), [name]).catch(() => null);
-    return settings?.at(0)?.value ?? '';
+  /** The same of the user's country as such, for the rules about destinations. */
+  async priced(): Promise<PricedFlows> {
+    const { click, walk, callForBooking } = await this.of(false);
+    return { enabledClickFlow: click === 'Y', enabledWalkFlow: walk === 'Y', enabledCFB: callForBooking === 'Y' };
   }
 
   private async getSamePickUpDropOffConfig(): Promise<'Y' | 'N'> {
-    const samePickupDropoffRate = (await this.setting(COUNTRYSETTINGS_SAME_PICKUPDROPOFF_RATE)) === 'N' ? 'N' : 'Y';
+    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), [COUNTRYSETTINGS_SAME_PICKUPDROPOFF_RATE]);
+    const samePickupDropoffRate = settings?.at(0)?.value === 'N' ? 'N' : 'Y';
     this.globals.setGeneralSettings({ samePickupDropoffRate });
     return samePickupDropoffRate;
   }

@@ -19,6 +19,8 @@ export interface RatedMode {
   estimateDateTime: string;
   /** The code that the prices are with; else empty. */
   promoCode: string;
+  /** They are lower than they were without it. */
+  isCheaper?: boolean;
 }
 
 /** Asks for the prices of one mode and makes them ready to be shown. */
@@ -53,7 +55,7 @@ export class ModeRates {
   }
 }
 
-const amountOf = ({ amount }: RateOption): number => parseFloat(amount ?? '');
+export const amountOf = ({ amount }: RateOption): number => parseFloat(amount ?? '');
 
 /** Without an account, only what has a price is offered. */
 function withPrices(offers: RateOption[]): RateOption[] {

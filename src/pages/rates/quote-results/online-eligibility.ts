@@ -16,6 +16,7 @@ export interface Eligibility {
 }
 
 const WITHOUT_ACCOUNT = { validClickAcc: true, pyAccountType: '', pyAccntCtryCd: '' };
+export const NOT_ELIGIBLE: Eligibility = { ...WITHOUT_ACCOUNT, validClickAcc: false, isEligible: false };
 
 /** Checks whether a quote can be shipped online: by its account, or without one by its destination. */
 @Injectable({ providedIn: 'root' })
@@ -24,18 +25,18 @@ export class OnlineEligibility {
   private readonly globals = inject(Globals);
   private readonly settings = inject(ShipmentSettingsService);
 
-  /** Never fails. The backend is asked only where shipping online is offered at all. */
+  /** Fails when the backend can't tell. It's asked only where shipping online is offered at all. */
   async check({ customerAccNo, fromLocObj, toLocObj }: RatesRequest, isOffered: boolean): Promise<Eligibility> {
     const account = isOffered && customerAccNo ? await this.checkClickFlowValidAccNo(customerAccNo) : WITHOUT_ACCOUNT;
-    const blocked = isOffered && !customerAccNo ? await this.settings.getShipmentBlockCountries(fromLocObj.ctryCd).catch(() => null) : null;
+    const blocked = isOffered && !customerAccNo ? await this.settings.getShipmentBlockCountries(fromLocObj.ctryCd) : null;
     const unsupported = this.globals.generalSettings().shipmentCreationUnsupportedCountries.split('^');
     const isReachable = checkPaymentBlockRestricted(blocked ?? [], unsupported, toLocObj.ctryCd) === 'Y';
     return { ...account, isEligible: account.validClickAcc && isReachable };
   }
 
   private async checkClickFlowValidAccNo(accountNo: string): Promise<typeof WITHOUT_ACCOUNT> {
-    const reply = await this.accounts.validateThirdPartyAccNo({ accountNo }).catch(() => undefined);
-    if (!reply || reply.error) return { ...WITHOUT_ACCOUNT, validClickAcc: false };
+    const reply = await this.accounts.validateThirdPartyAccNo({ accountNo });
+    if (reply.error) return NOT_ELIGIBLE;
     return { validClickAcc: true, pyAccountType: reply.accountType ?? '', pyAccntCtryCd: reply.spAccntCtryCd ?? '' };
   }
 }

@@ -4,24 +4,26 @@ import { RATES_ERROR_410301 } from '@app/core/constants/rates';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
+import { FAILED, lookUp } from '@app/core/look-up';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
 import { RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
 import { isOutage } from '@app/shared/rates/rate-errors';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { onNewChance } from '@app/ui/forms/look-ups';
 import { DeliveryMode } from './delivery-modes';
 import { modesToRate, offeredFor } from './mode-plan';
-import { ModeRates, RatedMode } from './mode-rates';
+import { amountOf, ModeRates, RatedMode } from './mode-rates';
 import { QuoteTerms } from './next-steps';
-import { Eligibility, OnlineEligibility } from './online-eligibility';
+import { Eligibility, NOT_ELIGIBLE, OnlineEligibility } from './online-eligibility';
 
 export interface RatedQuote {
   quote: QuotesDetailsNavData;
   terms: QuoteTerms & Eligibility;
   /** Those with products, in the order in which they are shown. */
   modes: RatedMode[];
-  /** The backend didn't answer for a mode. */
-  hadOutage: boolean;
+  /** Those for which the backend gave no answer. */
+  missing: DeliveryMode[];
 }
 
 /** The prices of one quote, and which of them the user looks at and has chosen. */
@@ -46,6 +48,13 @@ export class QuoteResults {
   });
   readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
 
+  constructor() {
+    onNewChance(() => {
+      const rated = this.rated();
+      if (rated?.missing.length) void this.load(rated.quote);
+    });
+  }
+
   async load(quote: QuotesDetailsNavData): Promise<void> {
     const call = this.latest.next();
     this.answer.set(undefined);
@@ -61,7 +70,8 @@ export class QuoteResults {
     if (!rated || !shown) return;
     const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
     if (!renewed) throw new Failure(RATES_ERROR_410301);
-    this.answer.set({ ...rated, modes: rated.modes.map((each) => (each === shown ? renewed : each)) });
+    const isCheaper = amountOf(renewed.cheapest) < amountOf(shown.cheapest);
+    this.answer.set({ ...rated, modes: rated.modes.map((each) => (each === shown ? { ...renewed, isCheaper } : each)) });
   }
 
   private async rate(quote: QuotesDetailsNavData): Promise<RatedQuote> {
@@ -70,11 +80,13 @@ export class QuoteResults {
     const offered = offeredFor(quote, isSignedIn, this.globals.generalSettings());
     const features = isSignedIn ? SHIPMENT_FEATURE_LISTING_LOGIN : SHIPMENT_FEATURE_LISTING_GUEST;
     const [eligibility, [createsOnline, createsDropOff]] = await Promise.all([
-      this.eligibility.check(ratesDTO, offered.click),
+      lookUp(this.eligibility.check(ratesDTO, offered.click)),
       Promise.all(features.map((code) => this.features.findCountryBaseFeatureStatus(code))),
     ]);
 
-    const planned = modesToRate(offered, eligibility.isEligible);
+    const isUnknown = eligibility === FAILED;
+    const known = isUnknown ? NOT_ELIGIBLE : eligibility;
+    const planned = modesToRate(offered, known.isEligible);
     const answers = await Promise.allSettled(planned.map((mode) => this.modeRates.rate(mode, ratesDTO)));
     const modes = answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || []);
     // With an account, the phone is only for what can't be shipped online.
@@ -82,9 +94,12 @@ export class QuoteResults {
     return {
       quote,
       modes: dropsPhone ? modes.slice(0, 1) : modes,
-      hadOutage: answers.some((answer) => answer.status === 'rejected' && isOutage(failureCode(answer.reason))),
+      missing: modesToRate(offered, isUnknown || known.isEligible).filter((mode) => {
+        const answer = answers.at(planned.indexOf(mode));
+        return !planned.includes(mode) || (answer?.status === 'rejected' && isOutage(failureCode(answer.reason)));
+      }),
       terms: {
-        ...eligibility,
+        ...known,
         click: offered.click,
         walk: offered.walk,
         createsOnline,

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, resource, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -25,6 +25,7 @@ import { RatedSelectionComponent } from '@app/shared/rates/rated-selection.compo
 import { RatesDisclaimerComponent } from '@app/shared/rates/rates-disclaimer.component';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
@@ -67,7 +68,7 @@ const ONLINE_WITH_PICKUP = ['clickflow_online', 'clickflow_shippingDocumentsPick
     SkeletonComponent,
     TranslatePipe,
   ],
-  providers: [PaymentMethods, QuoteExits, QuoteResults],
+  providers: [LookUps, PaymentMethods, QuoteExits, QuoteResults],
   templateUrl: './quotes-details.page.html',
   host: { '(click)': 'followLocatorLink($event)' },
   styles: `
@@ -106,6 +107,11 @@ export class QuotesDetailsPage implements ViewWillEnter {
     })),
   );
 
+  /** The names of the ways of sending whose prices didn't come. */
+  protected readonly missing = computed(() =>
+    (this.results.rated()?.missing ?? []).map((mode) => this.translate.instant(MODE_LABELS[mode])).join(', '),
+  );
+
   protected readonly offersPromoCode = computed(
     () =>
       this.globals.generalSettings().promoCodeEnabled === 'Y' &&
@@ -128,7 +134,7 @@ export class QuotesDetailsPage implements ViewWillEnter {
 
   protected readonly mainStep = computed(() => this.steps().findLast(({ notAvailable }) => !notAvailable) ?? this.steps().at(-1));
 
-  protected readonly callForBookingDisclaimer = resource({ loader: () => this.findCFBDisclaimerStatus() });
+  protected readonly callForBookingDisclaimer = inject(LookUps).add({ loader: () => this.findCFBDisclaimerStatus() });
 
   constructor() {
     onBack('quotes-details', () => this.goBack());
@@ -185,7 +191,7 @@ export class QuotesDetailsPage implements ViewWillEnter {
 
   private async findCFBDisclaimerStatus(): Promise<boolean> {
     const names = [COUNTRYSETTINGS_CALLFORBOOKING_DISCLAIMER];
-    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), names).catch(() => null);
+    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), names);
     return settings?.at(0)?.value === 'Y';
   }
 }

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { FEATURE_CODE_SHIPMENTONLINE } from '@app/core/constants/features';
 import { Globals } from '@app/core/globals/globals';
+import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { ShipmentCategory } from '@app/core/records/shipment-types';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -17,9 +18,10 @@ export class FlowChoice {
   private readonly settings = inject(ShipmentSettingsService);
   private readonly user = inject(ShipmentUser);
 
-  /** Nothing when the user has closed the popover. */
+  /** Nothing when the user has closed the popover, or won't wait for their accounts. */
   async choose(offered: NewShipment): Promise<ShipmentCategory | undefined> {
-    const [needsPickup] = await this.alerts.while(() => Promise.all([this.needsPickupWithoutAccount(), this.user.load()]));
+    const needsPickup = await this.alerts.while(() => this.needsPickupWithoutAccount());
+    if (!(await this.user.isKnown())) return undefined;
     const category = await this.ask(offered, needsPickup && !this.user.expressAccUser());
     if (category && this.user.hasAccounts() && !this.user.expressAccUser())
       await this.alerts.showAlert('clickflow_noValidAccountAlertMessage');
@@ -41,9 +43,10 @@ export class FlowChoice {
     return shipmentDropOff && !shipmentOnline ? 'walkFlow' : 'clickFlow';
   }
 
+  /** Only mentioned here: a later step that depends on it asks for it itself. */
   private async needsPickupWithoutAccount(): Promise<boolean> {
-    const settings = await this.settings.getShipmentPickupSettings(this.globals.countryCd()).catch(() => null);
-    return settings?.pickupSettings?.isPickupMandatoryNAUser === 'Y';
+    const settings = await lookUp(patiently(() => this.settings.getShipmentPickupSettings(this.globals.countryCd())));
+    return settings !== FAILED && settings?.pickupSettings?.isPickupMandatoryNAUser === 'Y';
   }
 }
 

@@ -1,3 +1,4 @@
+import { LookUps } from '@app/ui/forms/look-ups';
 import { FlowChoice } from './flow-choice';
 import { LaterSteps } from './later-steps';
 import { PartyChecks } from './party-checks';
@@ -20,6 +21,7 @@ import { TaxNumbers } from './tax-numbers';
 
 /** What the page provides for its sections. A class injects only those that stand before it. */
 export const FORM_CLASSES = [
+  LookUps,
   // what is known
   ShipmentEntries,
   ShipmentUser,

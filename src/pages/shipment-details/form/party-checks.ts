@@ -2,8 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { ADDRESS_PII, ADDRESS_VATTAXID } from '@app/core/constants/address-fields';
 import { Globals } from '@app/core/globals/globals';
 import { AddressSetting } from '@app/core/records/address-setting';
+import { CacheService } from '@app/services/country/cache.service';
 import { AddressBookService } from '@app/services/places/address-book.service';
 import { UlvoService } from '@app/services/places/ulvo.service';
+import { dialledCountry } from '@app/shared/places/dialled-country';
 import { AddressSettingsDao } from '@app/storage/dao/address-settings.dao';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { Party, partyAt, settingsFor, Side, withinLengths } from './party';
@@ -17,6 +19,7 @@ export class PartyChecks {
   private readonly addressBook = inject(AddressBookService);
   private readonly addresses = inject(UserAddressDao);
   private readonly addressSettings = inject(AddressSettingsDao);
+  private readonly cache = inject(CacheService);
   private readonly flow = inject(ShipmentFlow);
   private readonly globals = inject(Globals);
   private readonly ulvo = inject(UlvoService);
@@ -32,14 +35,15 @@ export class PartyChecks {
     return withinLengths(party, await this.settingsOf(party, side));
   }
 
-  /** The user at their default address in their own country, if they have one. */
+  /** The user at their default address in their own country, if they have one. Fails when the country's tax rules can't be had. */
   async defaultSender(): Promise<Party | undefined> {
     await this.filling;
     const address = await this.defaultAddress().catch((error: unknown) => console.error('The default address could not be read', error));
     if (!address) return undefined;
-    const { userEmail, userMobileNo } = this.globals.currentUser();
+    const { userEmail, userMobileNo = '' } = this.globals.currentUser();
+    const phoneNoCtryCd = dialledCountry(userMobileNo, this.globals.countryCd(), this.cache.countryList())?.CtryCd;
     const name = this.globals.getUserFullName().slice(0, LONGEST_NAME);
-    const sender = partyAt({ ...address, name, shippingEmail: userEmail, phoneNo: userMobileNo });
+    const sender = partyAt({ ...address, name, shippingEmail: userEmail, phoneNo: userMobileNo, phoneNoCtryCd });
     return this.withTaxRules(await this.fitted({ ...sender, isAddAddress: false }, 'origin'));
   }
 
@@ -50,7 +54,7 @@ export class PartyChecks {
 
   /** The address form would ask for these numbers; the default address hasn't passed it. */
   private async withTaxRules(sender: Party): Promise<Party> {
-    const taxSettings = (await this.ulvo.getAddressTaxDetails(sender.address.ctryCd).catch(() => null))?.taxIDPIISettings;
+    const taxSettings = (await this.ulvo.getAddressTaxDetails(sender.address.ctryCd))?.taxIDPIISettings;
     if (!taxSettings) return sender;
     const isVATExempt =
       taxSettings.vatTaxIdFieldForSPPrivate === 'Y' &&

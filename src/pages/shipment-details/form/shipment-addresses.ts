@@ -2,6 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE, ADDRBOOK_SHIPMENTCREATESHIPTO_PAGE } from '@app/core/constants/address-pages';
 import { ADOBE_MODULE_CREATE_SHIPMENT } from '@app/core/constants/analytics';
 import { Globals } from '@app/core/globals/globals';
+import { FAILED, lookUp } from '@app/core/look-up';
 import { AddressPageInputs, ShipmentContext } from '@app/core/records/address-page';
 import { newSchedulePickup } from '@app/core/records/schedule-pickup';
 import { isDomestic } from '@app/shared/places/dutiable-rule';
@@ -14,7 +15,6 @@ import { PartyChecks } from './party-checks';
 import { nothingShipped, ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
 import { ShipmentForm } from './shipment-form';
-import { ShipmentLane } from './shipment-lane';
 import { ShipmentPayment } from './shipment-payment';
 import { TaxNumbers } from './tax-numbers';
 
@@ -30,7 +30,6 @@ export class ShipmentAddresses {
   private readonly flow = inject(ShipmentFlow);
   private readonly form = inject(ShipmentForm);
   private readonly globals = inject(Globals);
-  private readonly lane = inject(ShipmentLane);
   private readonly overlays = inject(Overlays);
   private readonly page = inject(DestroyRef);
   private readonly payment = inject(ShipmentPayment);
@@ -75,8 +74,9 @@ export class ShipmentAddresses {
   }
 
   private async loadDefaultShipFromAddress(): Promise<void> {
-    const sender = await this.alerts.while(() => this.checks.defaultSender());
-    if (!sender) return;
+    const sender = await this.alerts.while(() => lookUp(this.checks.defaultSender()));
+    // The address form, which opens next, proposes the address too and asks for its rules by itself.
+    if (!sender || sender === FAILED) return;
     this.take('origin', sender);
     this.draft.shipmentCreationShipFromDefaulted.set(true);
   }
@@ -113,7 +113,6 @@ export class ShipmentAddresses {
       packageType: this.entries.isPackage() ? 'package' : 'document',
       isShipmentOnline: this.flow.shipmentOnline(),
       otherAccountPayment: this.payment.otherAccountPayment(),
-      intraEUCountries: this.lane.intraEUCountries(),
       ...this.flow.service(),
       brevantAlertDataFrom: origin?.brevantAlertData,
       brevantAlertDataTo: destination?.brevantAlertData,

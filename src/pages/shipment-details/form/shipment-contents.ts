@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, resource } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { SHIPMENTCREATION_PURPOSE_TYPE_EXPORT } from '@app/core/constants/customs';
 import * as Modes from '@app/core/constants/shipment-settings';
@@ -7,6 +7,7 @@ import { Globals } from '@app/core/globals/globals';
 import { ShipmentPurpose } from '@app/core/records/shipment-invoice';
 import { CommonService } from '@app/services/country/common.service';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { purposeOf } from '../drawers/shipment-purposes';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
@@ -19,7 +20,7 @@ const DESCRIPTION_MODES: Partial<Record<string, { suggests?: true; picks?: true;
   [Modes.SHIPMENTCREATION_DOC_DESC_OVERWRITE_NOT_ALLOWED_ADD_DESC]: { picks: true, takesAddition: true },
 };
 
-/** How the user says what is inside, and the lists to choose from. A list that can't be had is empty: its drawer then asks again. */
+/** How the user says what is inside, and the lists to choose from. The drawer of a list that can't be had asks again by itself. */
 @Injectable()
 export class ShipmentContents {
   private readonly common = inject(CommonService);
@@ -27,6 +28,7 @@ export class ShipmentContents {
   private readonly flow = inject(ShipmentFlow);
   private readonly globals = inject(Globals);
   private readonly lane = inject(ShipmentLane);
+  private readonly lookUps = inject(LookUps);
   private readonly settings = inject(ShipmentSettingsService);
   private readonly translate = inject(TranslateService);
 
@@ -37,36 +39,35 @@ export class ShipmentContents {
   });
 
   private readonly isDocument = computed(() => this.entries.typeOfShipment() === 'document');
-  private readonly modeLookUp = resource({
-    params: () => this.isDocument() || undefined,
-    loader: () => this.findDocumentDescriptionSettings(),
-  });
   readonly descriptionMode = computed(() => DESCRIPTION_MODES[this.globals.generalSettings().shipmentCreationDocDescSetting] ?? {});
-  readonly isLoading = this.modeLookUp.isLoading;
 
-  readonly itemDescription = resource({
+  readonly itemDescription = this.lookUps.add({
     params: () => (this.isDocument() ? this.lane.ends() : undefined),
-    loader: async ({ params: { from, to } }) => (await this.settings.getShipmentItems(from.ctryCd, to.ctryCd).catch(() => null)) ?? [],
+    loader: async ({ params: { from, to } }) => (await this.settings.getShipmentItems(from.ctryCd, to.ctryCd)) ?? [],
     defaultValue: [],
-  }).value.asReadonly();
+  }).value;
 
-  readonly purposes = resource({
+  readonly purposes = this.lookUps.add({
     params: () => (this.asksFor() === 'purpose' ? this.lane.originCountryCd() : undefined),
     loader: ({ params }) => this.getShipmentPurpose(params),
     defaultValue: [],
-  }).value.asReadonly();
+  }).value;
+
+  constructor() {
+    // The stored mode counts until the country has told its present one.
+    this.lookUps.add({ params: () => this.isDocument() || undefined, loader: () => this.findDocumentDescriptionSettings() });
+  }
 
   private async getShipmentPurpose(originCountryCd: string): Promise<ShipmentPurpose[]> {
     const [countryCd, isOnline] = this.flow.isMXWalkFlow() ? [this.globals.countryCd(), 'N'] : [originCountryCd, ''];
-    const rows = (await this.settings.getShipmentPurposes(countryCd, isOnline).catch(() => null)) ?? [];
+    const rows = (await this.settings.getShipmentPurposes(countryCd, isOnline)) ?? [];
     return rows
       .filter(({ active, type }) => active === 'Y' && type === SHIPMENTCREATION_PURPOSE_TYPE_EXPORT)
       .map((row) => purposeOf(row, this.translate));
   }
 
-  /** Without an answer the stored mode stays. */
   private async findDocumentDescriptionSettings(): Promise<void> {
-    const settings = await this.common.getCountrySettingsOnline(this.globals.countryCd()).catch(() => null);
+    const settings = await this.common.getCountrySettingsOnline(this.globals.countryCd());
     const mode = settings?.find(({ name }) => name === COUNTRYSETTINGS_SHIPMENTCREATION_DOC_DESC_SETTING);
     if (mode) this.globals.setGeneralSettings({ shipmentCreationDocDescSetting: mode.value });
   }

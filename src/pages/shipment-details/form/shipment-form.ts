@@ -43,10 +43,6 @@ export class ShipmentForm {
   /** The sections below the packages can be shown. */
   readonly showsDetails = computed(() => this.entries.packageSelected() && this.lane.isDutyKnown());
 
-  /** Something that the rules or the next step depend on is still being looked up. */
-  readonly isLoading = computed(() =>
-    [this.lane, this.taxNumbers, this.contents, this.payment, this.insurance, this.values].some((part) => part.isLoading()),
-  );
 
   readonly fields = form(this.entries.model, (shipment) => {
     const { entries, flow, contents } = this;
@@ -83,6 +79,7 @@ export class ShipmentForm {
 
     hidden(shipment.payment, unless(flow.shipmentOnline));
     rule(shipment.payment, () => !this.payment.paymentAccsSelected() && MISSING);
+    rule(shipment.payment, () => this.payment.isPaymentBlockCountry() && 'clickflow_paymentnotsupport_destination');
 
     hidden(shipment.declaredValue, unless(this.values.displayDeclareValue));
     mandatory(shipment.declaredValue, { when: this.lane.isDutiable });

@@ -48,7 +48,6 @@ export class ShipmentHandOver {
       ...flow.promocode(),
       pickupADTSettings: lane.pickupADTSettings(),
       intraEUCountriesSelected: lane.intraEUCountriesSelected(),
-      intraEUCountries: lane.intraEUCountries(),
       ...parties(origin, destination),
       ...this.contents(),
       ...this.payers(),

@@ -1,10 +1,11 @@
-import { computed, inject, Injectable, resource, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import * as Labels from '@app/core/constants/content-labels';
 import * as Insurance from '@app/core/constants/insurance';
 import { Globals } from '@app/core/globals/globals';
 import { ServerLabel, ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 import { webAddress } from '@app/shared/links/outside-links';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
 import { ShipmentLane } from './shipment-lane';
@@ -42,13 +43,15 @@ export class ShipmentInsurance {
   private readonly globals = inject(Globals);
   private readonly labels = inject(ShipmentLabelsService);
   private readonly lane = inject(ShipmentLane);
+  private readonly lookUps = inject(LookUps);
   private readonly payment = inject(ShipmentPayment);
   private readonly shipments = inject(ShipmentSettingsService);
   private readonly user = inject(ShipmentUser);
 
-  private readonly settings = resource({
+  private readonly settings = this.lookUps.add({
+    name: 'walkflow_protect',
     params: this.flow.shipmentCategory,
-    loader: ({ params }) => this.shipments.getInsuranceSettings(params).catch(() => null),
+    loader: ({ params }) => this.shipments.getInsuranceSettings(params),
   });
   private readonly setting = computed(() =>
     this.settings.value()?.findLast(({ type }) => FOR_PACKAGES.includes(type) === this.entries.isPackage()),
@@ -67,23 +70,27 @@ export class ShipmentInsurance {
   readonly isShipmentIns = computed(() => this.insuranceTerms() && this.entries.isPackage());
   readonly isExtendedLiabilitySrv = computed(() => this.insuranceTerms() && !this.entries.isPackage());
 
-  private readonly keyFacts = resource({
-    params: () => this.setting()?.tncPopup === 'Y' || undefined,
+  private readonly keyFacts = this.lookUps.add({
+    name: 'common_keyFacts',
+    params: () => (this.payment.otherAccountPayment() && this.setting()?.tncPopup === 'Y') || undefined,
     loader: () => firstText(this.labels.getInsuranceKeyFactsLabel()),
     defaultValue: '',
   });
   /** What somebody without an account must accept first; empty when there is nothing to accept. */
-  readonly keyFactsText = computed(() => (this.payment.otherAccountPayment() ? this.keyFacts.value() : ''));
+  readonly keyFactsText = this.keyFacts.value;
   /** A shipment that comes back to be changed isn't asked for them at the next tap. */
   readonly hideKeyFactsLoadEditData = signal(false);
 
   /** The country's web page about protection. */
-  readonly shipProtectLink = resource({
+  readonly shipProtectLink = this.lookUps.add({
     params: this.lane.originCountryCd,
     loader: ({ params }) => this.getShipmentProtectionLink(params),
-  }).value.asReadonly();
+  }).value;
 
-  readonly isLoading = computed(() => this.settings.isLoading() || this.keyFacts.isLoading());
+  /** What has to be accepted before the insurance counts is there. */
+  hasKeyFacts(): Promise<boolean> {
+    return this.lookUps.complete(this.keyFacts);
+  }
 
   private async getShipmentProtectionLink(countryCd: string): Promise<string | undefined> {
     const { userLanguageCode = '' } = this.globals.currentUser();
@@ -94,5 +101,5 @@ export class ShipmentInsurance {
 }
 
 async function firstText(labels: Promise<ServerLabel[] | null>): Promise<string> {
-  return (await labels.catch(() => null))?.at(0)?.labelValue ?? '';
+  return (await labels)?.at(0)?.labelValue ?? '';
 }

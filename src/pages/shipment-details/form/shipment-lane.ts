@@ -1,4 +1,5 @@
-import { computed, inject, Injectable, resource } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
+import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { LocObj } from '@app/core/records/rates';
 import { PostalPlace, ReferenceOperations } from '@app/services/backend/reference-operations.service';
@@ -6,6 +7,7 @@ import { CacheService } from '@app/services/country/cache.service';
 import { PostalLocationService } from '@app/services/places/postal-location.service';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 import { DutiableRule, Duty, DUTY_FREE, isDomestic } from '@app/shared/places/dutiable-rule';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { locObjOf, Party } from './party';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
@@ -18,6 +20,7 @@ export class ShipmentLane {
   private readonly entries = inject(ShipmentEntries);
   private readonly flow = inject(ShipmentFlow);
   private readonly globals = inject(Globals);
+  private readonly lookUps = inject(LookUps);
   private readonly postal = inject(PostalLocationService);
   private readonly references = inject(ReferenceOperations);
   private readonly settings = inject(ShipmentSettingsService);
@@ -41,39 +44,37 @@ export class ShipmentLane {
     return unit.toUpperCase() === 'KG';
   });
 
-  private readonly duty = resource({
+  readonly duty = this.lookUps.add({
+    name: 'shipping_customsRules',
     params: () => (this.entries.isPackage() ? this.ends() : undefined),
     loader: ({ params: { from, to } }) => this.decideDuty(from, to),
     defaultValue: DUTY_FREE,
   });
   readonly isDutiable = computed(() => this.duty.value().isDutiable);
   readonly intraEUCountriesSelected = computed(() => this.duty.value().intraEUCountriesSelected);
-  readonly isDutyKnown = computed(() => !this.duty.isLoading());
+  readonly isDutyKnown = computed(() => !this.duty.isLoading() && !this.duty.error());
 
-  private readonly euCountries = resource({ loader: () => this.dutiableRule.intraEUCountries(), defaultValue: [] });
-  readonly intraEUCountries = this.euCountries.value.asReadonly();
-
-  private readonly offset = resource({
+  private readonly offset = this.lookUps.add({
+    name: 'shipping_date',
     params: this.from,
     loader: ({ params }) => this.references.getTimezoneOffsetByCountry(postalPlace(params)),
   });
-  readonly shipperTimezoneOffset = this.offset.value.asReadonly();
+  readonly shipperTimezoneOffset = this.offset.value;
 
-  private readonly pickupSettings = resource({
+  readonly pickupADTSettings = this.lookUps.add({
+    name: 'schedule_pickup',
     params: this.originCountryCd,
-    loader: ({ params }) => this.settings.getShipmentPickupSettings(params).catch(() => null),
-  });
-  readonly pickupADTSettings = this.pickupSettings.value.asReadonly();
-
-  readonly isLoading = computed(() => [this.duty, this.euCountries, this.offset, this.pickupSettings].some((one) => one.isLoading()));
+    loader: ({ params }) => this.settings.getShipmentPickupSettings(params),
+  }).value;
 
   /** The service areas count only within the United Kingdom. An address that hasn't passed the form has none yet, so both are asked for. */
   private async decideDuty(from: LocObj, to: LocObj): Promise<Duty> {
     if (!isDomestic(from, to) || from.ctryCd.toUpperCase() !== 'GB') return this.dutiableRule.decide(from, to);
     const [sender, receiver] = await Promise.all([from, to].map((place) => this.postal.validatePostalLocation(postalPlace(place))));
+    if (!sender || !receiver) throw new Failure('The service areas of the two places are unknown');
     return this.dutiableRule.decide(
-      { ...from, srvACd: sender?.srvACd ?? this.globals.shipmentSenderSrvACd() },
-      { ...to, srvACd: receiver?.srvACd ?? this.globals.shipmentReceiverSrvACd() },
+      { ...from, srvACd: sender.srvACd ?? this.globals.shipmentSenderSrvACd() },
+      { ...to, srvACd: receiver.srvACd ?? this.globals.shipmentReceiverSrvACd() },
     );
   }
 }

@@ -1,7 +1,7 @@
-import { computed, inject, Injectable, resource } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { CustomsNumbers } from '@app/shared/places/customs-numbers';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
-import { injectLookUpsEnded } from '@app/ui/forms/look-ups';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { lacksTaxDocument, Party, Side } from './party';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentLane } from './shipment-lane';
@@ -26,9 +26,10 @@ export class TaxNumbers {
   private readonly customs = inject(CustomsNumbers);
   private readonly entries = inject(ShipmentEntries);
   private readonly lane = inject(ShipmentLane);
-  private readonly lookUpsEnded = injectLookUpsEnded();
+  private readonly lookUps = inject(LookUps);
 
-  private readonly wanted = resource({
+  private readonly wanted = this.lookUps.add({
+    name: 'shipping_customsRules',
     params: () => (this.lane.isDutiable() ? this.lane.ends() : undefined),
     loader: async ({ params: { from, to } }) => {
       const [shipperVAT, shipperEORI, receiverVAT] = await Promise.all([
@@ -39,7 +40,6 @@ export class TaxNumbers {
       return { shipperVAT, shipperEORI, receiverVAT };
     },
   });
-  readonly isLoading = computed(() => !this.lane.isDutyKnown() || this.wanted.isLoading());
 
   readonly missing = computed<Record<Side, Missing>>(() => {
     const [wanted, origin, destination] = [this.wanted.value(), this.entries.origin(), this.entries.destination()];
@@ -61,7 +61,7 @@ export class TaxNumbers {
 
   /** Tells of the tax documents that are missing, one after the other. */
   async tellOfDocuments(...sides: Side[]): Promise<void> {
-    await this.lookUpsEnded(this.isLoading);
+    await this.lookUps.ended(this.lane.duty, this.wanted);
     for (const side of sides) {
       if (!this.missing()[side].document) continue;
       const ctryCd = plain(this.entries[side]()?.ctryNm ?? '');
@@ -71,7 +71,7 @@ export class TaxNumbers {
 
   /** Tells of one missing VAT or EORI number; gives the side whose address is to get it. */
   async tellOfNumber(): Promise<Side | undefined> {
-    await this.lookUpsEnded(this.isLoading);
+    await this.lookUps.ended(this.lane.duty, this.wanted);
     const alert = ALERTS.find(({ side, lacks }) => lacks.every((number) => this.missing()[side][number]));
     if (alert) await this.alerts.showAlert(alert.title, alert.text);
     return alert?.side;

@@ -1,13 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AlertUtil } from '@app/ui/alert/alert.service';
-import { injectLookUpsEnded } from '@app/ui/forms/look-ups';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
 import { FieldComponent } from '@app/ui/parts/field.component';
+import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { ShipmentForm } from '../form/shipment-form';
 import { ShipmentLane } from '../form/shipment-lane';
 import { ShipmentPayment } from '../form/shipment-payment';
@@ -15,7 +14,7 @@ import { ShipmentPayment } from '../form/shipment-payment';
 /** Who pays an online shipment: the way to choose it, or what has been chosen. */
 @Component({
   selector: 'app-payment-section',
-  imports: [CardComponent, ChooserComponent, FactRowComponent, FieldComponent, FormField, TranslatePipe],
+  imports: [CardComponent, ChooserComponent, FactRowComponent, FieldComponent, FormField, NoticeComponent, TranslatePipe],
   template: `
     <h2 class="question">{{ 'clickflow_pay' | translate }}</h2>
     @let payers = payment.selections();
@@ -37,6 +36,9 @@ import { ShipmentPayment } from '../form/shipment-payment';
           <app-fact-row icon="document" [label]="'clickflow_customTerms' | translate" [heading]="payers.optionSelected" />
         }
       </app-card>
+      @if (payment.isPaymentBlockCountry()) {
+        <app-notice tone="wrong">{{ 'clickflow_paymentnotsupport_destination' | translate }}</app-notice>
+      }
     } @else {
       <app-field [label]="'shipping_details' | translate" [note]="payers && ('shipping_chooseDutiesPayer' | translate)">
         <button appChooser [formField]="field" [placeholder]="'walkflow_tapFillDetail' | translate" (click)="describePayment()"></button>
@@ -46,8 +48,6 @@ import { ShipmentPayment } from '../form/shipment-payment';
   host: { class: 'stack' },
 })
 export class PaymentSectionComponent {
-  private readonly alerts = inject(AlertUtil);
-  private readonly lookUpsEnded = injectLookUpsEnded();
   private readonly overlays = inject(Overlays);
 
   protected readonly field = inject(ShipmentForm).fields.payment;
@@ -55,8 +55,7 @@ export class PaymentSectionComponent {
   protected readonly payment = inject(ShipmentPayment);
 
   protected async describePayment(): Promise<void> {
-    this.payment.retryLists();
-    if (this.payment.isLoading()) await this.alerts.while(() => this.lookUpsEnded(this.payment.isLoading));
+    if (!(await this.payment.isReady())) return;
     const answer = await this.overlays.drawer('describe-payment', { offer: this.payment.offer(), chosen: this.payment.selections() });
     if (answer && !('isReset' in answer)) this.field().value.set(answer);
     else if (answer?.isReset) this.field().value.set(null);

@@ -146,7 +146,7 @@ export class HomeNewPage {
         icon: 'quote',
         label: 'common_getQuote',
         isNew: offer.isNewRates,
-        open: () => this.openQuote(offer),
+        open: () => this.openQuote(),
       },
       {
         isShown: offer.shipmentDropOff || offer.shipmentOnline,
@@ -165,9 +165,9 @@ export class HomeNewPage {
     ] as const;
   }
 
-  private openQuote({ enabledClickFlow, enabledWalkFlow, enabledCFB }: ShippingOffer): Promise<boolean> {
+  private openQuote(): Promise<boolean> {
     this.leaveFor(AnalyticsConstants.ACTION_HOMEPAGE_CLICK_GET_A_QUOTE);
-    return this.navigator.forward('/getaquote', { enabledClickFlow, enabledWalkFlow, enabledCFB });
+    return this.navigator.forward('/getaquote');
   }
 
   private createShipment(offer: ShippingOffer): Promise<void> {

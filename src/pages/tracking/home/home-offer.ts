@@ -31,10 +31,6 @@ export class HomeOffer {
     if (call.aborted) return;
     this.expressAccUser = expressAccUser;
     this.found.set(offer);
-    const { tempData } = this.globals;
-    tempData.enabledClickFlow.set(offer.enabledClickFlow);
-    tempData.enabledWalkFlow.set(offer.enabledWalkFlow);
-    tempData.enabledCFB.set(offer.enabledCFB);
     const hasSplitRates = this.globals.generalSettings().samePickupDropoffRate === AppConstants.INDICATOR_NO;
     if (!hasSplitRates || expressAccUser) return;
     this.globals.setGeneralSettings({ countryRatesShipmentCategory: categoryOf(offer) });

@@ -23,7 +23,7 @@ export interface CurrencyDrawerResult extends ValueCurrency {
 
 export interface QuoteScreens {
   /** The form that asks for a price. */
-  getaquote: { inputs: PricedFlows | undefined };
+  getaquote: { inputs: undefined };
 
   /** Chooses a package type. */
   packagesdrawer: { inputs: { data: PackageOffer }; result: Package };
