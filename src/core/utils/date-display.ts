@@ -129,13 +129,6 @@ export function convertDateScheduleLangCd(date: DateLike, languageCd: string, co
   return write(dayjs(date), locale, patternsFor(countryCd, locale).dateMonthYearWithDayFormatV2);
 }
 
-/** A date "DD-MM-YYYY", some days later, as the country writes it. */
-export function getCustomAddDays(text: string, days: number, languageCd: string, countryCd: string): string {
-  const locale = getMomentsLanguageCode(languageCd, countryCd);
-  const pattern = getDateFormatByCountryCode(countryCd, locale)?.dateMonthYearWithDayFormat ?? 'ddd, DD MMM YYYY';
-  return write(dayjs(text, 'DD-MM-YYYY').add(days, 'day'), locale, pattern);
-}
-
 /** Heads of a calendar's columns, Sunday first. */
 export function getWeekdaysArrayLocalised(locale = 'en'): string[] {
   return dateNames(locale).weekdaysMin;
