@@ -99,16 +99,10 @@ export function getParsedTime(text: Text, languageCd: string, countryCd: string,
   return times.map((time) => write(time, locale, kind === '12h' ? time12Format : time24Format)).join(' - ');
 }
 
-/** "14:05" as "2:05 pm" */
-export function am_pmConverter(text: string, languageCd: string, countryCd: string): string {
-  const time = readTime(text);
-  return time ? write(time, getMomentsLanguageCode(languageCd, countryCd), 'h:mm a') : text;
-}
-
-/** In English the month comes first; other languages keep their country's order. */
+/** "04 Mar" */
 export function getMonthDayFromDate(date: DateLike, languageCd: string, countryCd: string): string {
   const locale = getMomentsLanguageCode(languageCd, countryCd);
-  return write(dayjs(date), locale, locale === 'en' ? 'MMM DD' : patternsFor(countryCd, locale).dateMonthFormat);
+  return write(dayjs(date), locale, patternsFor(countryCd, locale).dateMonthFormat);
 }
 
 /** "04 Mar 2026" in English; other languages keep their country's order. */
@@ -119,9 +113,9 @@ export function getDayWithYear(date: Dayjs, languageCd: string, countryCd: strin
 
 /** When a quote was made. */
 export function getTodayDateTimeRates(languageCd: string, countryCd: string): string {
-  const locale = getMomentsLanguageCode(languageCd, countryCd);
   const now = dayjs();
-  return `${getDayWithYear(now, languageCd, countryCd)}, ${write(now, locale, locale === 'en' ? 'h:mm A' : time24Format)}`;
+  const time = write(now, getMomentsLanguageCode(languageCd, countryCd), time24Format);
+  return `${getDayWithYear(now, languageCd, countryCd)}, ${time}`;
 }
 
 export function convertDateScheduleLangCd(date: DateLike, languageCd: string, countryCd: string): string {
