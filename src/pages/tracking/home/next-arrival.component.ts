@@ -37,7 +37,7 @@ const ARRIVED = [AppConstants.CHECK_POINT_STATUS_DELIVERED, AppConstants.CHECK_P
       display: none;
     }
     app-stepper {
-      margin-block: 2px 18px;
+      margin: 2px 16px 18px;
     }
   `,
 })
