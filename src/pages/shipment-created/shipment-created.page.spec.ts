@@ -66,7 +66,7 @@ describe('a shipment that was just created', () => {
     page.globals.setGeneralSettings({ shipmentCreationRefNumValidity: '7' });
     await page.enter(await justCreated(aCounterDocument(), { referenceNumber: '73500200', shipmentCreationDate: '28/12/2026' }));
 
-    await page.shows('Mon, 04 Jan 2027');
+    await page.shows('Mon 04 Jan 2027');
     await page.shows('valid for 7 days');
     expect(page.screen.querySelector('app-success-card')).toBeNull();
     await page.tap('button', 'Add to calendar');
@@ -245,7 +245,10 @@ describe('the advice for an online shipment', () => {
       expect([says('QR code'), nextStep.includes('QR code')], information).toEqual([getQR, getQR]);
       expect([says('customs papers'), nextStepIn(situation).endsWith('_nonplt')], information).toEqual([!isPLT, !isPLT]);
       expect([says('From me'), says('guest')], information).toEqual([reader === 'customer', reader === 'guest']);
-      expect([says('the pickup confirmation'), nextStep.includes('courier')], information).toEqual([handOver === 'pickup', handOver !== 'dropOff']);
+      expect([says('the pickup confirmation'), nextStep.includes('courier')], information).toEqual([
+        handOver === 'pickup',
+        handOver !== 'dropOff',
+      ]);
       expect(more.length > 0, information).toBe(handOver === 'pickup' && reader === 'guest' && !getQR);
     }
   });
