@@ -93,7 +93,7 @@ test('Ann changes everything from the review, goes back and forth, ships what sh
     await goThrough(phone, ...BETWEEN, REVIEW);
     await expect(review).toContainText(/17 Dec.*Maya Chen.*22 West.*3,50\skg.*Order 77.*120,00.*100,00.*22 Dec/s);
     await expect(review).toContainText(/Trevik Express\s*EUR\s70,30.*insurance\s*EUR\s6,00.*Signature.*EUR\s3,50/s);
-    await expect(review).toContainText(/Printed books.*0,400.*2026-114.*17 Dec.*09:00.*18:00.*3,50.*Reception.*Ring twice/s);
+    await expect(review).toContainText(/Printed books.*0,4.*2026-114.*17 Dec.*09:00.*18:00.*3,50.*Reception.*Ring twice/s);
   });
 
   await test.step('back to the first step and on again, nothing has changed', async () => {

@@ -88,3 +88,28 @@ test('a tap on Home wins over the move to the expected shipments that is still l
   await expect(phone).toHaveURL(/home-page-new$/);
   await phone.unrouteAll({ behavior: 'ignoreErrors' });
 });
+
+test.describe('on a wide screen', () => {
+  test.use({ viewport: { width: 1280, height: 900 } });
+
+  test('the menu stays beside each page, and Back leads from page to page', async ({ start }) => {
+    const phone = await start();
+    const menu = phone.getByRole('navigation', { name: 'Menu' });
+    const column = async () => (await phone.locator('.ion-page:not(.ion-page-hidden) > app-page-header').last().boundingBox())?.x;
+    await menu.getByRole('button', { name: 'Get a quote' }).click();
+    await expect(phone.getByRole('heading', { name: 'Get a quote' })).toBeFocused();
+    const place = await column();
+
+    await menu.getByRole('button', { name: 'Help and contact' }).click();
+    await expect(phone.getByRole('heading', { name: 'Help and contact' })).toBeFocused();
+    await expectAccessible(phone);
+    expect(await column()).toBe(place);
+
+    await phone.reload();
+    await expect(phone.getByRole('heading', { name: 'Help and contact' })).toBeVisible();
+    await menu.getByRole('button', { name: 'Get a quote' }).click();
+    await expect(phone.getByRole('heading', { name: 'Get a quote' })).toBeFocused();
+    await phone.goBack();
+    await expect(phone.getByRole('heading', { name: 'Help and contact' })).toBeVisible();
+  });
+});

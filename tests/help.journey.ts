@@ -20,7 +20,7 @@ test('Ann chats from the home page, and ends the chat by leaving', async ({ star
   await expectAccessible(phone);
 
   await phone.locator('app-chat').getByRole('button', { name: 'Back' }).click();
-  await phone.getByRole('button', { name: 'Yes' }).click();
+  await phone.getByRole('button', { name: 'Leave' }).click();
   await expect.poll(() => carrier.log).toContain('A chat was ended');
   await expect(phone.locator('app-chat')).toHaveCount(0, { timeout: 15_000 });
 });

@@ -76,6 +76,7 @@ test('what was sent is listed with what waits to be handed over', async ({ start
   await expect(cards(phone)).toContainText('The last day to drop it off has passed.');
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'Clear' }).click();
+  await expect(cards(phone)).not.toHaveCount(1); // the filter names the groups that are listed as it opens
   await showOnly(phone, 'To be picked up 2');
   await expect(cards(phone)).toHaveCount(2);
   await cards(phone).filter({ hasText: 'no day set yet' }).click();

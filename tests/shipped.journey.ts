@@ -79,6 +79,7 @@ test('a guest goes from a quote to a drop-off, whose barcode scans in the dark l
   const reminder = await downloaded(phone, phone.getByRole('button', { name: 'Add to calendar' }));
   expect(reminder.content).toContain('DTEND:20261221T230000Z');
   await phone.getByRole('button', { name: 'Home' }).click();
+  await phone.getByRole('button', { name: 'Leave' }).click();
   await expect(phone).toHaveURL(/home-page-new/);
 });
 

@@ -28,7 +28,7 @@ test('a guest sees where a parcel is and when it comes, by its number, its label
   const details = phone.locator('app-tracking-details');
   for (const [number, status, news] of STATES) {
     await track(phone, number);
-    await expect(details.locator('app-chip')).toHaveText(status);
+    await expect(details.locator('[aria-current=step]')).toHaveText(status);
     await expect(details).toContainText(news);
     await goBack(phone);
   }
@@ -38,7 +38,7 @@ test('a guest sees where a parcel is and when it comes, by its number, its label
   await phone.getByRole('button', { name: 'Choose a picture instead' }).click();
   await (await chooser).setFiles('tests/pictures/piece-label.png');
   await expect(details.getByRole('heading', { name: '1000000002' })).toBeVisible();
-  await expect(details.locator('app-chip')).toHaveText('Picked up'); // only what was found is among the searches
+  await expect(details.locator('[aria-current=step]')).toHaveText('Picked up'); // only what was found is among the searches
   await goBack(phone);
 
   await phone.getByRole('button', { name: 'Remove 0012345678' }).click();
@@ -79,7 +79,7 @@ test('a signed-in user gets the proofs of a delivery, and without a connection w
   const phone = await start({ user: 'ann@trevik.example', at: '/tracking' });
   await track(phone, '1000000011');
   const record = phone.locator('app-shipment-record');
-  await record.getByRole('button', { name: 'View more' }).click();
+  await record.getByRole('button', { name: 'Shipment details' }).click();
   await expect(record.getByRole('img', { name: 'Where we left it' })).toBeVisible();
   await expectAccessible(phone);
   const download = phone.waitForEvent('download');

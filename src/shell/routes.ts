@@ -21,9 +21,7 @@ import { supportRoutes } from '@app/pages/support/support.routes';
 import { trackingRoutes } from '@app/pages/tracking/tracking.routes';
 import { shellRoutes } from './shell.routes';
 
-export const routes: Routes = [
-  { path: '', pathMatch: 'full', redirectTo: 'splash' },
-  ...shellRoutes,
+const pages: Routes = [
   ...accountRoutes,
   ...addressRoutes,
   ...codesRoutes,
@@ -44,5 +42,11 @@ export const routes: Routes = [
   ...signInRoutes,
   ...supportRoutes,
   ...trackingRoutes,
+];
+
+export const routes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'splash' },
+  ...shellRoutes(pages),
+  ...pages,
   { path: '**', redirectTo: 'side-menu' },
 ];

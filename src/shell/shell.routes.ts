@@ -7,7 +7,7 @@ const gallery: Routes = ngDevMode
   ? [{ path: 'gallery', loadComponent: () => import('@app/ui/gallery/gallery.page').then((m) => m.GalleryPage) }]
   : [];
 
-export const shellRoutes: Routes = [
+export const shellRoutes = (others: Routes): Routes => [
   { path: 'splash', component: SplashPage },
   {
     path: 'server-maintenance',
@@ -19,6 +19,6 @@ export const shellRoutes: Routes = [
     loadComponent: () => import('./terms/terms-and-condition.page').then((m) => m.TermsAndConditionPage),
   },
   { path: 'calendar-drawer', loadComponent: () => import('@app/ui/parts/calendar-drawer.page').then((m) => m.CalendarDrawerPage) },
-  ...sideMenuRoutes,
+  ...sideMenuRoutes(others),
   ...gallery,
 ];

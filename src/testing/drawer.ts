@@ -21,6 +21,7 @@ export async function aDrawer<P extends ScreenPath>(path: P, page: Type<unknown>
     results,
     drawer: vi.spyOn(TestBed.inject(Overlays), 'drawer').mockResolvedValue(undefined),
     confirm: vi.spyOn(TestBed.inject(AlertUtil), 'confirm').mockResolvedValue(false),
+    confirmLeaving: vi.spyOn(TestBed.inject(AlertUtil), 'confirmLeaving').mockResolvedValue(false),
     pressBack: () => TestBed.inject(BackHandlers).of(path)?.(),
     open: async (inputs: Inputs<P> & object) => {
       const fixture = TestBed.createComponent(page);

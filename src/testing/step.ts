@@ -18,7 +18,12 @@ export async function aStep<P extends ScreenPath>(path: P, page: Type<object & P
   const told: unknown[][] = [];
   const go = async (to: string, data?: unknown) => !!went.push({ to, data });
   const navigator = { forward: go, replace: go, backTo: go, root: go, back: () => go('back'), takeHandOver: () => handOver };
-  const alerts = { while: (work: () => Promise<unknown>) => work(), showAlert: async (...texts: unknown[]) => void told.push(texts) };
+  const answers: boolean[] = [];
+  const alerts = {
+    while: (work: () => Promise<unknown>) => work(),
+    showAlert: async (...texts: unknown[]) => void told.push(texts),
+    confirmLeaving: async () => answers.shift(),
+  };
   TestBed.overrideProvider(Navigator, { useValue: navigator });
   TestBed.overrideProvider(AlertUtil, { useValue: alerts });
   TestBed.overrideProvider(Overlays, { useValue: {} });
@@ -32,6 +37,8 @@ export async function aStep<P extends ScreenPath>(path: P, page: Type<object & P
     draft: TestBed.inject(ShipmentDraft),
     went,
     told,
+    /** To the questions whether to leave, in their order. */
+    answers,
     actions,
     screen,
     /** Without a record, the user has come back from a later step. */

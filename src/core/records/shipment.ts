@@ -72,6 +72,8 @@ export interface ShipmentsCategory {
   /** A label key ("s") or a day ("d"). */
   shipmentsCategory: string;
   shipmentsCategoryType: 's' | 'd';
+  /** The label key of what happens on the day. */
+  caption?: string;
   shipmentsCount: number;
   shipmentSelected: boolean;
 }

@@ -101,16 +101,10 @@ export function getParsedTime(text: Text, languageCd: string, countryCd: string,
   return times.map((time) => write(time, locale, kind === '12h' ? time12Format : time24Format)).join(' - ');
 }
 
-/** "14:05" as "2:05 pm" */
-export function am_pmConverter(text: string, languageCd: string, countryCd: string): string {
-  const time = readTime(text);
-  return time ? write(time, getMomentsLanguageCode(languageCd, countryCd), 'h:mm a') : text;
-}
-
-/** In English the month comes first; other languages keep their country's order. */
+/** "04 Mar" */
 export function getMonthDayFromDate(date: DateLike, languageCd: string, countryCd: string): string {
   const locale = getMomentsLanguageCode(languageCd, countryCd);
-  return write(dayjs(date), locale, locale === 'en' ? 'MMM DD' : patternsFor(countryCd, locale).dateMonthFormat);
+  return write(dayjs(date), locale, patternsFor(countryCd, locale).dateMonthFormat);
 }
 
 /** "04 Mar 2026" in English; other languages keep their country's order. */
@@ -121,21 +115,13 @@ export function getDayWithYear(date: Dayjs, languageCd: string, countryCd: strin
 
 /** When a quote was made. */
 export function getTodayDateTimeRates(languageCd: string, countryCd: string): string {
-  const locale = getMomentsLanguageCode(languageCd, countryCd);
-  const now = dayjs();
-  return withComma(getDayWithYear(now, languageCd, countryCd), write(now, locale, locale === 'en' ? 'h:mm A' : time24Format), languageCd);
+  const time = write(dayjs(), getMomentsLanguageCode(languageCd, countryCd), time24Format);
+  return withComma(getDayWithYear(dayjs(), languageCd, countryCd), time, languageCd);
 }
 
 export function convertDateScheduleLangCd(date: DateLike, languageCd: string, countryCd: string): string {
   const locale = getMomentsLanguageCode(languageCd, countryCd);
   return write(dayjs(date), locale, patternsFor(countryCd, locale).dateMonthYearWithDayFormatV2);
-}
-
-/** A date "DD-MM-YYYY", some days later, as the country writes it. */
-export function getCustomAddDays(text: string, days: number, languageCd: string, countryCd: string): string {
-  const locale = getMomentsLanguageCode(languageCd, countryCd);
-  const pattern = getDateFormatByCountryCode(countryCd, locale)?.dateMonthYearWithDayFormat ?? 'ddd, DD MMM YYYY';
-  return write(dayjs(text, 'DD-MM-YYYY').add(days, 'day'), locale, pattern);
 }
 
 /** Heads of a calendar's columns, Sunday first. */

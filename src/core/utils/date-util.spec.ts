@@ -51,7 +51,7 @@ describe('dates', () => {
   });
 
   it.each([
-    ['en', 'BE', '04 Mar 2026, 11:05 PM', 'Mar 04'],
+    ['en', 'BE', '04 Mar 2026, 23:05', '04 Mar'],
     ['de', 'DE', '04. März 2026, 23:05', '04. März'],
     ['ja', 'JP', '2026年 3月 04日 23:05', '3月 04日'],
   ])('writes the day of a quote and of its booking in the order of the language %s', (language, country, quoted, booking) => {

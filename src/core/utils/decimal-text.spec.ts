@@ -1,4 +1,4 @@
-import { decimalText, digitsOfSetting } from './decimal-text';
+import { decimalText, digitsOfSetting, neededDecimals } from './decimal-text';
 
 describe('decimal texts', () => {
   it.each([
@@ -12,6 +12,10 @@ describe('decimal texts', () => {
     ['NaN', 2, '0.00'],
   ])('writes %s with %i decimals as %s', (value, decimals, text) => {
     expect(decimalText(value, decimals)).toBe(text);
+  });
+
+  it('needs no decimals for a whole kilo, which would read as a thousand', () => {
+    expect(['1.000', '0.50', '0.1254', ''].map((weight) => neededDecimals(weight, 3))).toEqual([0, 1, 3, 0]);
   });
 
   it.each([

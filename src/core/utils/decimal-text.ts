@@ -15,6 +15,12 @@ export function decimalText(value: Decimal, decimals: number): string {
   });
 }
 
+/** The decimals that a number needs, up to so many. Written with a comma, a weight of "1,000 kg" would read as a thousand in English. */
+export function neededDecimals(value: Decimal, most: number): number {
+  const [, decimals = ''] = decimalText(value, most).split('.');
+  return decimals.replace(/0+$/, '').length;
+}
+
 /** Reads a setting like "number^4|decimal^2": the digits before and after the decimal point. */
 export function digitsOfSetting(setting: string | undefined, usualWhole = 4): { whole: number; decimals: number } {
   const [whole, decimals] = (setting ?? '').split('|').map((part) => parseInt(part.split('^')[1], 10));

@@ -37,7 +37,7 @@ import { linkAt } from '@app/shared/links/link-at';
         @if (infoAlerts.isLoading()) {
           <app-skeleton />
         } @else {
-          <app-empty-state icon="info" [heading]="'common_infoAlert' | translate" />
+          <app-empty-state icon="megaphone" [heading]="'common_infoAlert' | translate" />
         }
       }
       <app-button-bar

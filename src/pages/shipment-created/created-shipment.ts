@@ -1,8 +1,11 @@
 import { computed, inject, Injectable, resource, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { INDICATOR_YES } from '@app/core/constants/indicators';
 import { rebuildShipment } from '@app/core/created-shipment/created-shipment';
+import { Globals } from '@app/core/globals/globals';
 import { FinalData, ShipmentSummaryParams } from '@app/core/records/final-data';
 import { PickupDropOffShipment, ShipmentCreation } from '@app/core/records/shipment-creation';
+import { lastDropOffDay } from '@app/services/shipping/requests/final-parts';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
 import { Inputs } from '@app/ui/navigation/screens';
 
@@ -16,6 +19,7 @@ export type ShownShipment = FinalData &
 /** The shipment on the page: one that was created just now, or one that the phone has stored, which needs no connection. */
 @Injectable()
 export class CreatedShipment {
+  private readonly globals = inject(Globals);
   private readonly lists = inject(ShipmentListsService);
   private readonly translate = inject(TranslateService);
 
@@ -42,6 +46,16 @@ export class CreatedShipment {
 
   /** A courier is wanted, and none could be booked. */
   readonly isPendingPickup = computed(() => this.isSchedulepickup() && this.shipment()?.shipmentCreationData.pendingPickupBooking === 'Y');
+
+  /** The last day on which the counter takes it, as on the list's card. */
+  readonly dropOffDay = computed(() => {
+    const { shipmentCreationDate = '' } = this.shipment()?.shipmentCreationData ?? {};
+    const { shipmentCreationRefNumValidity } = this.globals.generalSettings();
+    return this.listed()?.userSelectedShipmentData.dropOffDate || lastDropOffDay(shipmentCreationDate, shipmentCreationRefNumValidity);
+  });
+
+  /** The last day on which the counter would have taken it has passed. What is paid already can still be handed in. */
+  readonly isDropOffOver = computed(() => !this.isClick() && this.listed()?.userSelectedShipmentData.dropOffDatePassed === INDICATOR_YES);
 
   private async read(row: PickupDropOffShipment): Promise<ShownShipment | undefined> {
     const stored = (await this.lists.getMyShipmentCreationData(row)).at(0);

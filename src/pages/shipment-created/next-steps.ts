@@ -8,14 +8,12 @@ import { SHIPMENTCREATION_LOKRAFROM_SHIPMENTCREATED } from '@app/core/constants/
 import { PAGE_FROMME } from '@app/core/constants/page-markers';
 import { SHIPMENTCREATE_DIGITALCUSTOMINVOICELABEL } from '@app/core/constants/shipment-documents';
 import { failureCode } from '@app/core/failure';
-import { Globals } from '@app/core/globals/globals';
 import { FinalData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
 import { formatShippingDate } from '@app/core/utils/date-convert';
 import dayjs from '@app/core/utils/dayjs';
 import { Calendar } from '@app/platform/calendar';
 import { CacheService } from '@app/services/country/cache.service';
-import { lastDropOffDay } from '@app/services/shipping/requests/final-parts';
 import { DutiableRule } from '@app/shared/places/dutiable-rule';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { nearSender } from '@app/shared/shipment/near-sender';
@@ -34,7 +32,6 @@ export class NextSteps {
   private readonly calendar = inject(Calendar);
   private readonly created = inject(CreatedShipment);
   private readonly dutiableRule = inject(DutiableRule);
-  private readonly globals = inject(Globals);
   private readonly locator = inject(ServicePointLocatorUtil);
   private readonly navigator = inject(Navigator);
   private readonly translate = inject(TranslateService);
@@ -49,8 +46,7 @@ export class NextSteps {
   /** The days on which a service point takes the shipment. */
   addToCalendar(shipment: ShownShipment): Promise<void> {
     const { shipmentCreationDate = '' } = shipment.shipmentCreationData;
-    const lastDay = lastDropOffDay(shipmentCreationDate, this.globals.generalSettings().shipmentCreationRefNumValidity);
-    return this.remind(shipment, 'walkflow_calendarTitle', formatShippingDate(shipmentCreationDate), lastDay);
+    return this.remind(shipment, 'walkflow_calendarTitle', formatShippingDate(shipmentCreationDate), this.created.dropOffDay());
   }
 
   /** The hours in which the courier comes. */

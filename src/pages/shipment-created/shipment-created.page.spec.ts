@@ -66,13 +66,27 @@ describe('a shipment that was just created', () => {
     page.globals.setGeneralSettings({ shipmentCreationRefNumValidity: '7' });
     await page.enter(await justCreated(aCounterDocument(), { referenceNumber: '73500200', shipmentCreationDate: '28/12/2026' }));
 
-    await page.shows('Mon, 04 Jan 2027');
+    await page.shows('Mon 04 Jan 2027');
     await page.shows('valid for 7 days');
     expect(page.screen.querySelector('app-success-card')).toBeNull();
     await page.tap('button', 'Add to calendar');
     expect(page.media.calendar.events).toMatchObject([{ start: new Date(2026, 11, 28), end: new Date(2027, 0, 4), reminders: [30, 10] }]);
     await page.tap('button', 'Find a service point');
     expect(locator.mock.lastCall?.[0]).toMatchObject({ countryCd: 'BE', zip: '1000', shipmentType: 'WalkFlow', labelfree: false });
+  });
+
+  it('warns a guest before the barcode is lost, whom no list and no e-mail gives it back', async () => {
+    const page = await open();
+    page.globals.isGuest.set(true);
+    await page.enter(await justCreated(aCounterDocument(), { referenceNumber: '73500200', shipmentCreationDate: '28/12/2026' }));
+    const [warning, barcode] = page.screen.querySelectorAll('app-notice, app-barcode');
+    expect([warning.textContent, barcode.tagName]).toEqual([expect.stringContaining('Take a screenshot'), 'APP-BARCODE']);
+
+    page.answers.push(false, true);
+    await page.tap('button', 'common_home');
+    expect(page.went).toEqual([]);
+    await page.tap('button', 'common_home');
+    expect(page.went).toMatchObject([{ to: '/side-menu' }]);
   });
 
   it('is confirmed for six seconds, shows its booking, and has no way back', async () => {
@@ -158,6 +172,16 @@ describe('a shipment from the list', () => {
     });
   });
 
+  it('says the same as its card when it is too late for the counter, or no courier is booked', async () => {
+    const late = await open();
+    await late.enterListed({ type: 'WalkFlow', dropOffDatePassed: 'Y' });
+    await late.shows('clickflow_dropOffWarning');
+    for (const words of ['Ready to drop off', 'Find a service point', 'valid for']) expect(late.screen.textContent).not.toContain(words);
+    await late.enterListed({ pendingPickupBooking: 'Y' });
+    await late.shows('No courier is booked yet');
+    expect(late.screen.textContent).not.toContain('Ready for pickup');
+  });
+
   it('fetches its QR code again after a failure', async () => {
     const page = await open();
     const database = TestBed.inject(Database);
@@ -196,7 +220,7 @@ describe('a shipment from the list', () => {
     const page = await open();
     await page.enterListed({ type: 'WalkFlow' }, () => TestBed.inject(Database).batch([['DELETE FROM TABLE_SHIPMENTCREATION']]));
 
-    await page.shows("This shipment is no longer waiting to be handed over");
+    await page.shows('This shipment is no longer waiting to be handed over');
     await page.pressBack();
     expect(page.went).toMatchObject([{ to: 'back' }]);
   });
@@ -221,7 +245,10 @@ describe('the advice for an online shipment', () => {
       expect([says('QR code'), nextStep.includes('QR code')], information).toEqual([getQR, getQR]);
       expect([says('customs papers'), nextStepIn(situation).endsWith('_nonplt')], information).toEqual([!isPLT, !isPLT]);
       expect([says('From me'), says('guest')], information).toEqual([reader === 'customer', reader === 'guest']);
-      expect([says('the pickup confirmation'), nextStep.includes('courier')], information).toEqual([handOver === 'pickup', handOver !== 'dropOff']);
+      expect([says('the pickup confirmation'), nextStep.includes('courier')], information).toEqual([
+        handOver === 'pickup',
+        handOver !== 'dropOff',
+      ]);
       expect(more.length > 0, information).toBe(handOver === 'pickup' && reader === 'guest' && !getQR);
     }
   });

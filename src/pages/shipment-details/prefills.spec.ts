@@ -38,7 +38,7 @@ describe('from a quote', () => {
 
     await step.tap('walkflow_purpose', GIFT);
     expect(await step.goOn()).toBeUndefined();
-    await step.tap('walkflow_tapFillDetail', { ...NO_PAYERS, transportAcc: '950000002', ...RECEIVER_PAYS });
+    await step.tap('clickflow_transportationpaidby', { ...NO_PAYERS, transportAcc: '950000002', ...RECEIVER_PAYS });
     expect(step.opened.at(-1)?.inputs).toMatchObject({ chosen: { transportAcc: '950000002', dutiesAcc: '' } });
     expect(await step.goOn()).toMatchObject({
       promocode: 'WELCOME10',
@@ -139,7 +139,7 @@ describe('from a later step', () => {
     await step.tap('common_tapToSelect', aPackage());
     await step.measure();
     await step.tap('walkflow_purpose', GIFT);
-    await step.tap('walkflow_tapFillDetail', { ...NO_PAYERS, transportAcc: '950000001', ...RECEIVER_PAYS });
+    await step.tap('clickflow_transportationpaidby', { ...NO_PAYERS, transportAcc: '950000001', ...RECEIVER_PAYS });
     await step.fill({ rates_decValue: '50' });
     expect(await step.goOn()).toBeDefined();
 

@@ -138,7 +138,7 @@ export class ShipmentCreationPage implements ViewWillEnter {
   protected goBack(): Promise<void> {
     return this.leaving.run(async () => {
       const hasAddress = !!(this.entries.origin() ?? this.entries.destination());
-      if (hasAddress && !(await this.alerts.confirm('walkflow_sureLeave', undefined, 'common_labelCancel'))) return;
+      if (hasAddress && !(await this.alerts.confirmLeaving('walkflow_sureLeave'))) return;
       const { entry = {} } = this;
       const hasPageBelow = 'getQuotesFlow' in entry || ('isFromFromMe' in entry && !!entry.isFromFromMe);
       this.draft.reset();

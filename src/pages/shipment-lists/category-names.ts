@@ -9,8 +9,9 @@ export class CategoryNames {
   private readonly dates = inject(ShipmentDates);
   private readonly translate = inject(TranslateService);
 
-  nameOf({ shipmentsCategory, shipmentsCategoryType }: Category): string {
+  nameOf({ shipmentsCategory, shipmentsCategoryType, caption }: Category): string {
     if (shipmentsCategoryType === 's') return this.translate.instant(shipmentsCategory);
-    return this.dates.getParsedDate(shipmentsCategory, 1, 'short');
+    const day = this.dates.getParsedDate(shipmentsCategory, 1, 'short');
+    return caption ? `${this.translate.instant(caption)} · ${day}` : day;
   }
 }

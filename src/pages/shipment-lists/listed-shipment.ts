@@ -29,8 +29,8 @@ export interface ShipmentCard {
   isUrgent?: boolean;
 }
 
-/** What a group of shipments is listed under: a label key ("s") or a day ("d"). */
-export type Category = Pick<ShipmentsCategory, 'shipmentsCategory' | 'shipmentsCategoryType'>;
+/** What a group of shipments is listed under: a label key ("s") or a day ("d"), with the label key of what happens on it. */
+export type Category = Pick<ShipmentsCategory, 'shipmentsCategory' | 'shipmentsCategoryType' | 'caption'>;
 
 /** A row of a list: the shipment as stored, and all that the screen makes of it. */
 export interface ListedShipment<Stored = Shipment | PickupDropOffShipment> {

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
@@ -31,7 +31,7 @@ interface Invitation {
   selector: 'app-shipping-invitation',
   imports: [ButtonComponent, EmptyStateComponent, TranslatePipe],
   template: `
-    <app-empty-state icon="out" [heading]="'fromme_likeTo' | translate" [text]="'fromme_likeToText' | translate">
+    <app-empty-state icon="out" [heading]="words().heading | translate" [text]="words().text | translate">
       @if (invitation(); as shown) {
         @if (shown.enableRates) {
           <button appButton (click)="onClickGetRates()">{{ 'fromme_quote' | translate }}</button>
@@ -61,6 +61,13 @@ export class ShippingInvitationComponent {
   private readonly latest = new Latest();
   protected readonly opening = new Attempt();
   protected readonly invitation = signal<Invitation | undefined>(undefined);
+
+  /** A guest may have sent something, which no list shows. */
+  protected readonly words = computed(() =>
+    this.globals.isGuest()
+      ? { heading: 'registration_start', text: 'home_signIn' }
+      : { heading: 'fromme_likeTo', text: 'fromme_likeToText' },
+  );
 
   constructor() {
     const listen = injectListen();

@@ -23,7 +23,7 @@ export function listedToMe(shipment: Shipment, today: string): ListedShipment<Sh
   return {
     id: idOf(shipment),
     shipment,
-    category: isOverdue ? named('common_intransit') : categoryOf(shipment, eddDate, 'tome_noDate'),
+    category: isOverdue ? named('common_intransit') : categoryOf(shipment, eddDate, 'common_delivery', 'tome_noDate'),
     card: {
       number: airWayBill,
       partnerLabel: 'shipmentDetailsFull_shipper',
@@ -43,7 +43,7 @@ export function listedFromMe(shipment: Shipment): ListedShipment<Shipment> {
   return {
     id: idOf(shipment),
     shipment,
-    category: categoryOf(shipment, shipmentCreatedDate, 'common_notAvailable'),
+    category: categoryOf(shipment, shipmentCreatedDate, 'shipping_date', 'common_notAvailable'),
     card: {
       number: airWayBill,
       partnerLabel: 'shipmentDetailsFull_receiver',
@@ -70,10 +70,10 @@ function whenOver(shipment: Shipment): Fact {
   return { caption: isDelivered(shipment) ? 'shipping_deliveryTime' : 'common_closed', day: deliveredDate, time: deliveredTime };
 }
 
-function categoryOf(shipment: Shipment, date: string | undefined, withoutDate: string): Category {
+function categoryOf(shipment: Shipment, date: string | undefined, caption: string, withoutDate: string): Category {
   if (isDelivered(shipment)) return named('common_delivered');
   if (isClosed(shipment)) return named('common_closed');
-  return date ? { shipmentsCategory: date.split('T')[0], shipmentsCategoryType: 'd' } : named(withoutDate);
+  return date ? { shipmentsCategory: date.split('T')[0], shipmentsCategoryType: 'd', caption } : named(withoutDate);
 }
 
 /** None for a status that the app has no words for. */

@@ -1,10 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { CHECK_POINT_STATUS_READY_FOR_COLLECTION } from '@app/core/constants/tracking';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
-import { knownStageOf, stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
+import { stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
+import { hasStatus } from '@app/services/tracking/shipment-status';
 import { CardComponent } from '@app/ui/parts/card.component';
-import { ChipComponent } from '@app/ui/parts/chip.component';
 import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { deliveryDateOf } from './delivery-date';
 import { ShownShipment } from './tracked-shipment';
@@ -12,22 +13,23 @@ import { ShownShipment } from './tracked-shipment';
 /** The news at a glance: when the shipment comes or came, and how far it is. */
 @Component({
   selector: 'app-delivery-card',
-  imports: [CardComponent, ChipComponent, StepperComponent, TranslatePipe],
+  imports: [CardComponent, StepperComponent, TranslatePipe],
   template: `
     <app-card>
-      @if (chip(); as chip) {
-        <app-chip [tone]="chip.tone">{{ chip.label | translate }}</app-chip>
-      }
-      <p class="muted" [style.margin-block-start.px]="chip() ? 14 : 0">{{ date().caption | translate }}</p>
-      @if (date().isOverdue) {
-        <p class="title">{{ 'common_schedule' | translate }}</p>
+      @if (isWaiting()) {
+        <p class="title">{{ 'tome_action_desc_SPC' | translate }}</p>
       } @else {
-        <p [class]="date().day ? 'big' : 'title'">{{ day() }}</p>
-        @if (date().isWindow) {
-          <p class="muted">{{ 'common_shipmentDeliveriesArea' | translate }}</p>
-        }
-        @if (time()) {
-          <p [class]="date().isWindow ? 'title num' : 'muted'">{{ time() }}</p>
+        <p class="muted">{{ date().caption | translate }}</p>
+        @if (date().isOverdue) {
+          <p class="title">{{ 'common_schedule' | translate }}</p>
+        } @else {
+          <p [class]="date().day ? 'big' : 'title'">{{ day() }}</p>
+          @if (date().isWindow) {
+            <p class="muted">{{ 'common_shipmentDeliveriesArea' | translate }}</p>
+          }
+          @if (time()) {
+            <p [class]="date().isWindow ? 'title num' : 'muted'">{{ time() }}</p>
+          }
         }
       }
       @if (stage(); as stage) {
@@ -43,7 +45,8 @@ export class DeliveryCardComponent {
   readonly shipment = input.required<ShownShipment>();
   readonly checkpoints = input.required<readonly TrackingCheckpoint[]>();
 
-  protected readonly chip = computed(() => knownStageOf(this.shipment()));
+  /** No courier brings it any more. */
+  protected readonly isWaiting = computed(() => hasStatus(this.shipment(), CHECK_POINT_STATUS_READY_FOR_COLLECTION));
   protected readonly stage = computed(() => stageOf(this.shipment()));
   protected readonly steps = computed(() => {
     const stage = this.stage();

@@ -7,7 +7,6 @@ import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { addressInOneLine } from '@app/core/utils/address-lines';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
-import { knownStageOf } from '@app/services/tracking/shipment-stage';
 import { hasStatus } from '@app/services/tracking/shipment-status';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -43,7 +42,6 @@ export class ShipmentRecordComponent {
   readonly creation = input<RebuiltShipment>();
 
   protected readonly expanded = signal(false);
-  protected readonly stage = computed(() => knownStageOf(this.shipment()));
   protected readonly isToMe = computed(() => this.shipment().isShipmentToMe === IS_SHIPMENT_TOME);
   protected readonly isDelivered = computed(() => hasStatus(this.shipment(), CHECK_POINT_STATUS_DELIVERED));
   protected readonly senderAddress = computed(() => fullAddress(this.shipment(), 'sender'));

@@ -43,8 +43,3 @@ export function stageOf({ status, checkPoint }: Pick<Shipment, 'status' | 'check
 export function stepsOf({ position, label }: Stage): string[] {
   return STEPS.with(position, label);
 }
-
-/** The stage to say in words: nothing for a status that isn't known, as the shipment may not even be picked up. */
-export function knownStageOf(shipment: Pick<Shipment, 'status' | 'checkPoint'>): Stage | undefined {
-  return stageNamed(shipment.status) && stageOf(shipment);
-}

@@ -51,8 +51,10 @@ export class PackageLimits {
       readonly(line.pieces, { when: () => !terms().allowsSeveral });
       rule(line.pieces, (pieces) => !(Number(pieces) >= 1) && 'clickflow_Min_Quantity');
       for (const side of DIMENSIONS) hidden(line[side], { when: ({ valueOf }) => !isOwnSize(valueOf(line.type)) });
-      for (const measure of [...DIMENSIONS, 'weight'] as const)
-        rule(line[measure], (text, { valueOf }) => this.problemWith(measure, text, valueOf(line.type), terms()));
+      for (const measure of [...DIMENSIONS, 'weight'] as const) {
+        mandatory(line[measure]);
+        rule(line[measure], (text, { valueOf }) => text && this.problemWith(measure, text, valueOf(line.type), terms()));
+      }
     });
   }
 

@@ -46,7 +46,7 @@ describe('package limits', () => {
   it.each<[string, Partial<PackageLine>[], Partial<PackageTerms>, string[]]>([
     ['nothing at the limits themselves', [{ length: '120', height: '0.1', weight: '70', pieces: '10' }], {}, []],
     ['no package', [], {}, ['field_errormessage_extension']],
-    ['an empty or tiny measure', [{ width: '', weight: '0.09' }], {}, ['Minimum weight: 0,10 kg', 'Minimum width: 0,10 cm']],
+    ['an empty or tiny measure', [{ width: '', weight: '0.09' }], {}, ['Minimum weight: 0,10 kg', 'field_errormessage_extension']],
     ['a side that is too long', [{}, { length: '120.01' }], {}, ['Maximum length: 120,00 cm']],
     ['too many pounds', [{ weight: '155' }], { weight_KG: false }, ['Maximum weight: 154,32 lb']],
     ['no pieces', [{ pieces: '0' }], {}, ['clickflow_Min_Quantity']],

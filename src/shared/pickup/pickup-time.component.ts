@@ -1,4 +1,4 @@
-import { Component, computed, inject, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { leftToRight } from '@app/core/utils/left-to-right';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -28,7 +28,7 @@ import { PickupTimes } from './pickup-times';
             appChooser
             icon="clock"
             [text]="text()"
-            [placeholder]="'schedule_selectTime' | translate"
+            [placeholder]="(needsAddress() ? 'account_deliveryPreferenceAddress' : 'schedule_selectTime') | translate"
             [disabled]="!times.chosen()"
             (click)="times.selectPickupTime()"
           ></button>
@@ -44,6 +44,8 @@ import { PickupTimes } from './pickup-times';
 export class PickupTimeComponent {
   protected readonly times = inject(PickupTimes);
 
+  /** Nothing can be chosen before the address is known. */
+  readonly needsAddress = input(false);
   readonly retry = output();
 
   protected readonly text = computed(() => this.times.text() && leftToRight(this.times.text()));

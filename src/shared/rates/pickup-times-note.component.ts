@@ -1,8 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { SHIPMENT_TIME_24H } from '@app/core/constants/units';
 import { Globals } from '@app/core/globals/globals';
 import { RateOption } from '@app/core/records/rates';
-import { am_pmConverter, getMonthDayFromDate } from '@app/core/utils/date-display';
+import { getMonthDayFromDate, getParsedTime } from '@app/core/utils/date-display';
 import { RateNoteComponent } from './rate-note.component';
 
 /** Until when a product's pickup can be booked, and until when the courier comes. Nothing for a product without such times. */
@@ -38,6 +39,7 @@ export class PickupTimesNoteComponent {
     if (!window) return undefined;
     const locale = [this.globals.currentUser().userLanguageCode ?? 'en', this.originCountryCd()] as const;
     const day = puDate ? `${getMonthDayFromDate(puDate, ...locale)}, ` : '';
-    return { booking: day + am_pmConverter(window.bkgCutoffTm, ...locale), pickup: am_pmConverter(window.puCutoffTm, ...locale) };
+    const [booking, pickup] = [window.bkgCutoffTm, window.puCutoffTm].map((time) => getParsedTime(time, ...locale, SHIPMENT_TIME_24H));
+    return { booking: day + booking, pickup };
   });
 }

@@ -106,6 +106,17 @@ describe('the back button', () => {
     expect(happened).toEqual(['popover-pieces-content closed']);
   });
 
+  it('has Escape do the same above a page, but not while that empties a search', () => {
+    const { happened } = phone({ above: 'add-address-new', own: 'add-address-new' });
+    const search = Object.assign(document.body.appendChild(document.createElement('input')), { type: 'search', value: 'Ghent' });
+    const press = (target: HTMLElement) => target.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    press(search);
+    expect(happened).toEqual([]);
+    press(document.body);
+    expect(happened).toEqual(['own way back']);
+    search.remove();
+  });
+
   it('leaves the app when it is pressed twice in time', async () => {
     vi.useFakeTimers();
     const { device, happened } = phone({ page: HOME });

@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { fromEvent } from 'rxjs';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
@@ -24,7 +26,10 @@ const PAGES_THAT_STAY = ['account-updated', 'registration-complete'];
 /** Home, and the way there, which nobody may skip. */
 const PAGES_THAT_END_THE_APP = ['home-page-new', 'terms-and-condition', 'splash', 'sync-data'];
 
-/** The phone's back button: it closes what lies on top, then leaves the page as that wants to be left, then the app. */
+/**
+ * The phone's back button: it closes what lies on top, then leaves the page as that wants to be left, then the app.
+ * On a keyboard, Escape closes what lies on top in the same way.
+ */
 @Injectable({ providedIn: 'root' })
 export class BackButton {
   private readonly alerts = inject(AlertUtil);
@@ -43,9 +48,20 @@ export class BackButton {
 
   /** Whether a page lies below the one that is shown; the root component knows. */
   canGoBack = () => false;
+  /** The same for the pages beside the side menu, which knows. */
+  canGoBackBesideMenu = () => false;
 
   constructor() {
     this.life.onBack(PRIORITY, () => this.press());
+    fromEvent<KeyboardEvent>(document, 'keydown')
+      .pipe(takeUntilDestroyed())
+      .subscribe((event) => this.escape(event));
+  }
+
+  /** The key may have closed a list of suggestions already, and a browser empties a search with it. */
+  private escape({ key, target, defaultPrevented }: KeyboardEvent): void {
+    const isTaken = defaultPrevented || (target instanceof HTMLInputElement && target.type === 'search' && target.value);
+    if (key === 'Escape' && !isTaken && this.overlays.top()) void this.press();
   }
 
   private async press(): Promise<void> {
@@ -57,7 +73,7 @@ export class BackButton {
     if (this.globals.tempData.triggerInAppReview()) return this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW); // the page asks when it goes
     if (this.isOn(...PAGES_THAT_STAY)) return;
     if (await this.isMenuOpen()) return void (await this.menu.close());
-    if (!this.canGoBack()) return this.leaveRootPage();
+    if (!this.canGoBack() && !this.canGoBackBesideMenu()) return this.leaveRootPage();
     if (!this.globals.isDeleteAccount()) return void (await this.navigator.back());
     this.deletionProof.resetTempToken();
     return this.leaveRootPage();

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -29,6 +29,7 @@ import { IconComponent } from '@app/ui/parts/icon.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { AppendTerritoryPipe } from '@app/ui/pipes/append-territory.pipe';
 import { Medallia } from '@app/telemetry/medallia';
+import { BackButton } from '../back-button/back-button';
 import { SignOut } from '../sign-out';
 import { PagesInside } from './pages-inside';
 import { SideMenuContents } from './side-menu-contents';
@@ -76,6 +77,7 @@ export class SideMenuPage {
   private readonly userLanguage = inject(UserLanguageService);
   private readonly opening = new Attempt();
 
+  private readonly pages = viewChild.required(IonRouterOutlet);
   protected readonly contents = inject(SideMenuContents);
   protected readonly globals = inject(Globals);
   protected readonly keyboard = inject(OnScreenKeyboard);
@@ -94,6 +96,7 @@ export class SideMenuPage {
   });
 
   constructor() {
+    inject(BackButton).canGoBackBesideMenu = () => this.pages().canGoBack();
     const listen = injectListen();
     listen(AppConstants.EVENT_SYNCH_COMPLETE, (modules) => {
       if (modules.includes(SyncModules.FEATURES)) void this.refresh();

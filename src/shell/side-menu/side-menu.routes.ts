@@ -7,7 +7,8 @@ function page(path: ScreenPath): Route {
   return { path, loadComponent: () => inject(Router).config.find((route) => route.path === path)!.loadComponent!() };
 }
 
-export const sideMenuRoutes: Routes = [
+/** On a wide screen the other pages stand beside the menu, too. */
+export const sideMenuRoutes = (others: Routes): Routes => [
   { path: 'dashboard', pathMatch: 'full', redirectTo: 'side-menu/dashboard' },
   {
     path: 'side-menu',
@@ -25,6 +26,7 @@ export const sideMenuRoutes: Routes = [
         ],
       },
       page('tracking'),
+      { path: 'beside', children: others.map(({ path }) => page(path as ScreenPath)) },
       { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
     ],
   },

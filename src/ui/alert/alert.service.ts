@@ -89,6 +89,11 @@ export class AlertUtil {
     return (await this.showAlertWithCustomButtons({ header, message, buttons: [no, yes] })) === yes;
   }
 
+  /** Asks whether to go although something would be lost; true for leaving. */
+  confirmLeaving(header: Label, message?: Label): Promise<boolean> {
+    return this.confirm(header, message, 'invora_inappbrowser_labelCancel', 'invora_inappbrowser_labelOk');
+  }
+
   /** Tells that a captcha can't be used; who wanted to track with it is led back. */
   async showAlertCaptcha(type: string): Promise<void> {
     await this.showAlert('rates_infoUnavailableTitle', 'common_serverError');

@@ -9,6 +9,12 @@ export type Address = `${'' | '/side-menu' | '/side-menu/dashboard'}/${ScreenPat
 type Last<A extends string> = A extends `${string}/${infer Rest}` ? Last<Rest> : A;
 type InputsOf<A extends Address> = Inputs<Last<A> & ScreenPath>;
 
+/** Where the menu is always open, and the other pages stand beside it. The split pane in the side menu's page decides by the same width. */
+const WIDE = '(min-width: 992px)';
+const BESIDE_MENU = '/side-menu/beside';
+/** The steps of the start have no menu yet. */
+const WITHOUT_MENU: readonly Address[] = ['/splash', '/terms-and-condition', '/sync-data', '/server-maintenance', '/dashboard'];
+
 /**
  * Opens pages by address and keeps, in memory, what one page hands the next. A page reads its hand-over whenever it is
  * entered: it is still there when the user comes back to the page, and gone after a reload.
@@ -21,25 +27,25 @@ export class Navigator {
 
   forward<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     this.keep(address, handOver);
-    return this.nav.navigateForward(address);
+    return this.nav.navigateForward(placeOf(address));
   }
 
   /** Opens a page in place of the one that is shown. */
   replace<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     this.keep(address, handOver);
-    return this.nav.navigateForward(address, { replaceUrl: true });
+    return this.nav.navigateForward(placeOf(address), { replaceUrl: true });
   }
 
   /** Goes back to a page that lies below; it gets a new hand-over only when one is given. */
   backTo<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     if (handOver !== undefined) this.keep(address, handOver);
-    return this.nav.navigateBack(address);
+    return this.nav.navigateBack(placeOf(address));
   }
 
   /** Opens a page with nothing below it. */
   root<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     this.keep(address, handOver);
-    return this.nav.navigateRoot(address, { animated: false });
+    return this.nav.navigateRoot(placeOf(address), { animated: false });
   }
 
   /** One page back; false when there is none. */
@@ -68,9 +74,9 @@ export class Navigator {
     return handOver;
   }
 
-  /** The address shown now, without query or fragment. */
+  /** The address shown now, without query or fragment, and the same on every screen. */
   get address(): string {
-    return this.router.url.split(/[?#]/, 1)[0];
+    return this.router.url.split(/[?#]/, 1)[0].replace(BESIDE_MENU, '');
   }
 
   /** Another page is on its way that isn't shown yet. */
@@ -83,4 +89,9 @@ export class Navigator {
     if (handOver === undefined) this.handOvers.delete(path);
     else this.handOvers.set(path, handOver);
   }
+}
+
+function placeOf(address: Address): string {
+  const isPlain = address.startsWith('/side-menu') || WITHOUT_MENU.includes(address) || !matchMedia(WIDE).matches;
+  return isPlain ? address : BESIDE_MENU + address;
 }

@@ -27,7 +27,7 @@ import { nameScreenBy } from './name-screen';
     <ng-content select="[slot=whole]" />
     <ng-content select="app-button-bar" />
   `,
-  host: { '[class.full]': 'full()', '(document:keydown.escape)': 'escape($event)' },
+  host: { '[class.full]': 'full()' },
   styles: `
     :host {
       --bar-gutter: 20px;
@@ -78,13 +78,6 @@ export class DrawerFrameComponent {
 
   constructor() {
     nameScreenBy(this.heading);
-  }
-
-  /** Escape does what the closing button does, unless it has just closed a list of suggestions or emptied a search. */
-  protected escape(event: Event): void {
-    const target = event.target as HTMLInputElement;
-    const isTaken = event.defaultPrevented || (target.type === 'search' && target.value);
-    if (this.closable() && !isTaken && this.element.closest('ion-modal')?.contains(target)) void this.close();
   }
 
   protected async close(): Promise<void> {

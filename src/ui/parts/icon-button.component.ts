@@ -34,7 +34,7 @@ import { IconName } from './icons';
     app-count {
       position: absolute;
       inset-block-end: calc(50% - 1px);
-      inset-inline-start: 50%;
+      inset-inline-end: 0; /* large text makes it wider, which must not lead it off the screen */
     }
   `,
 })

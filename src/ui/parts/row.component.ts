@@ -14,7 +14,7 @@ import { IconName } from './icons';
       >
     }
     @if (icon(); as icon) {
-      <app-icon class="accent" [name]="icon" />
+      <app-icon [class.accent]="icon !== 'info'" [name]="icon" />
     }
     <ng-content select="app-flag" />
     <span class="grow">
@@ -98,6 +98,7 @@ export class RowComponent {
   readonly label = input<string>();
   readonly text = input<string>();
   readonly value = input<string>();
+  /** The info sign stays as dark as the words: in red it would read as an error. */
   readonly icon = input<IconName>();
   readonly numeric = input(false, { transform: booleanAttribute });
   readonly chevron = input(false, { transform: booleanAttribute });

@@ -82,11 +82,6 @@ let segments = 0;
       line-height: 1.25;
       text-align: center;
     }
-    app-count {
-      position: absolute;
-      inset-block-start: -8px;
-      inset-inline-end: 0;
-    }
     small {
       margin-block-start: 2px;
       font-size: var(--text-xs);

@@ -28,7 +28,9 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
   host: { role: 'list', '[class]': 'tone()' },
   styles: `
     :host {
+      container-type: inline-size;
       display: flex;
+      flex-wrap: wrap;
       margin: 18px 0 6px;
     }
     span {
@@ -42,7 +44,7 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
       min-inline-size: 0;
       padding-inline: 4px;
       color: var(--ink-2);
-      font-size: min(var(--text-xs), 3.7vw);
+      font-size: var(--text-xs);
       font-weight: 600;
       line-height: 1.4;
       text-align: center;
@@ -87,6 +89,27 @@ const SIGNS: Partial<Record<Tone, IconName>> = { good: 'check', wrong: 'close' }
       inset-block-start: 0.1875rem;
       z-index: 2;
       color: var(--paper);
+    }
+    /* one below the other where the text is too large for four in a row */
+    @container (width < 15.5rem) {
+      span {
+        flex-basis: 100%;
+        grid-template-columns: auto minmax(0, 1fr);
+        justify-items: start;
+        gap: 12px;
+        padding-block: 6px;
+        text-align: start;
+      }
+      span + span::after {
+        inset-block: -50% 50%;
+        inset-inline-start: calc(0.625rem + 2.5px);
+        inline-size: 3px;
+        block-size: auto;
+      }
+      app-icon {
+        inset-block-start: calc(0.1875rem + 6px);
+        inset-inline-start: calc(0.1875rem + 4px);
+      }
     }
     :host(.good) {
       --now: var(--good);

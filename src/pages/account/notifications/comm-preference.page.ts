@@ -16,7 +16,6 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
-import { IconComponent } from '@app/ui/parts/icon.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { SwitchRowComponent } from '@app/ui/parts/switch-row.component';
@@ -35,16 +34,7 @@ const PARTNERS: Partial<Record<string, string>> = { [COMM_PREF_WAP]: COMM_PREF_M
 /** Switches the channels on which the user hears of shipments and of bills. Each change is sent at once. */
 @Component({
   selector: 'app-comm-preference',
-  imports: [
-    ButtonComponent,
-    CardComponent,
-    IconComponent,
-    IonContent,
-    PageHeaderComponent,
-    PendingComponent,
-    SwitchRowComponent,
-    TranslatePipe,
-  ],
+  imports: [ButtonComponent, CardComponent, IonContent, PageHeaderComponent, PendingComponent, SwitchRowComponent, TranslatePipe],
   templateUrl: './comm-preference.page.html',
 })
 export class CommPreferencePage {

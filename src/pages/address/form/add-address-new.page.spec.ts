@@ -67,6 +67,7 @@ async function open(inputs: AddressPageInputs, { carrier: options, country = 'BE
     useValue: {
       while: (work: () => Promise<unknown>) => work(),
       confirm: async (header: string) => told.push(header) && answers['confirm'],
+      confirmLeaving: async (header: string) => told.push(header) && answers['confirm'],
       showAlert: tell,
       showAlertWithLog: tell,
       showSystemError: () => tell('common_serverError'),

@@ -159,9 +159,9 @@ export class AddAddressNewPage implements OnInit {
 
   private async mayLeave(): Promise<boolean> {
     if (this.isUnavoidable()) return false;
-    if (this.isAddressMandate()) return this.alerts.confirm('title_missingaddressdetails', 'desc_addressskipverification');
+    if (this.isAddressMandate()) return this.alerts.confirmLeaving('title_missingaddressdetails', 'desc_addressskipverification');
     const isChanged = !!this.opening() && differs(this.form.model(), this.opening());
-    return !isChanged || this.alerts.confirm('walkflow_sureLeave');
+    return !isChanged || this.alerts.confirmLeaving('walkflow_sureLeave');
   }
 
   private async open(): Promise<void> {

@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ShipmentItem } from '@app/core/records/shipment-invoice';
+import { neededDecimals } from '@app/core/utils/decimal-text';
 import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
@@ -69,7 +70,7 @@ export class InvoiceItemsComponent {
   }
 
   protected weight(value: string | number): string {
-    return `${this.format(value, this.invoice.weightDecimals())} ${this.UOMValue()}`;
+    return `${this.format(value, neededDecimals(value, this.invoice.weightDecimals()))} ${this.UOMValue()}`;
   }
 
   protected money(value: string | number): string {

@@ -142,6 +142,7 @@ describe('the drawer of export numbers', () => {
 
   it('stays when the user declines to leave, and closes with no numbers when the only one is removed', async () => {
     const numbers = await openNumbers([NUMBER]);
+    await numbers.type('clickflow_mrn_short', 'changed');
     await numbers.pressBack();
     await numbers.press('button[icon=trash]');
     expect(numbers.results).toEqual([{ MRNItems: [] }]);

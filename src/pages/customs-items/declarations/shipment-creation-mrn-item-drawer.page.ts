@@ -6,8 +6,8 @@ import { Globals } from '@app/core/globals/globals';
 import { CustomProcess, MRNItem } from '@app/core/records/declaration';
 import { compilePattern } from '@app/core/utils/pattern';
 import { GuidedHintComponent } from '@app/shared/shipment/guided-hint.component';
-import { AlertUtil } from '@app/ui/alert/alert.service';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { injectMayLeave } from '@app/ui/forms/may-leave';
 import { mandatory, noEmoji, Problem, rule } from '@app/ui/forms/rules';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -55,7 +55,6 @@ function itemOf({ MRNNo, procedure }: MRNLine, index: number): MRNItem {
   templateUrl: './shipment-creation-mrn-item-drawer.page.html',
 })
 export class ShipmentCreationMRNItemDrawerPage {
-  private readonly alerts = inject(AlertUtil);
   private readonly overlays = inject(Overlays);
   private readonly settings = inject(Globals).generalSettings;
   private readonly closing = new Attempt();
@@ -65,7 +64,9 @@ export class ShipmentCreationMRNItemDrawerPage {
   readonly customProcessArray = input.required<CustomProcess[]>();
 
   private readonly pattern = computed(() => compilePattern(this.settings().shipmentCreationMRNNoRegex) ?? USUAL_PATTERN);
-  private readonly lines = linkedSignal(() => (this.MRNItemArr().length ? this.MRNItemArr().map(lineOf) : [this.newLine()]));
+  private readonly linesAtFirst = computed(() => (this.MRNItemArr().length ? this.MRNItemArr().map(lineOf) : [this.newLine()]));
+  private readonly lines = linkedSignal(this.linesAtFirst);
+  private readonly mayLeave = injectMayLeave(this.lines, this.linesAtFirst);
 
   protected readonly fields = form(this.lines, (lines) =>
     applyEach(lines, (line) => {
@@ -105,7 +106,7 @@ export class ShipmentCreationMRNItemDrawerPage {
 
   protected goBack(): Promise<void> {
     return this.closing.run(async () => {
-      if (await this.alerts.confirm('walkflow_sureLeaveNoSave')) await this.overlays.close(PATH);
+      if (await this.mayLeave('walkflow_sureLeaveNoSave')) await this.overlays.close(PATH);
     });
   }
 

@@ -147,14 +147,15 @@ describe('the items of an invoice', () => {
     expect(items.results).toEqual([{ shipmentItems: [] }]);
   });
 
-  it('asks once before leaving, and leaves without a result', async () => {
+  it('asks once before changes are lost, and not at all when there are none', async () => {
     const items = await openItems([anItem()]);
-    await Promise.all([items.pressBack(), items.pressBack()]);
-    expect([items.confirm.mock.calls, items.results]).toEqual([[['walkflow_sureLeaveNoSave']], []]);
-
-    items.confirm.mockResolvedValue(true);
     await items.press('header button');
     await expect.poll(() => items.results).toEqual([undefined]);
+    expect(items.confirmLeaving).not.toHaveBeenCalled();
+
+    await items.type('lineitem_quantity', '3');
+    await Promise.all([items.pressBack(), items.pressBack()]);
+    expect([items.confirmLeaving.mock.calls, items.results]).toEqual([[['walkflow_sureLeaveNoSave']], [undefined]]);
   });
 
   it('takes unit and commodity code from their drawers at a counter in Mexico', async () => {

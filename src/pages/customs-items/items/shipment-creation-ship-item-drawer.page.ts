@@ -13,8 +13,8 @@ import { PackageFormat } from '@app/shared/packages/package-format';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { GuidedHintComponent } from '@app/shared/shipment/guided-hint.component';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
-import { AlertUtil } from '@app/ui/alert/alert.service';
 import { FormDirective } from '@app/ui/forms/form.directive';
+import { injectMayLeave } from '@app/ui/forms/may-leave';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -50,7 +50,6 @@ const USUAL_WEIGHT_DIGITS = 7;
   templateUrl: './shipment-creation-ship-item-drawer.page.html',
 })
 export class ShipmentCreationShipItemDrawerPage {
-  private readonly alerts = inject(AlertUtil);
   private readonly overlays = inject(Overlays);
   private readonly packageFormat = inject(PackageFormat);
   private readonly rateFormats = inject(RateFormats);
@@ -83,11 +82,13 @@ export class ShipmentCreationShipItemDrawerPage {
   });
 
   /** Empty until the units have come, since a line starts with the country's usual one. */
-  private readonly lines = linkedSignal((): ItemLine[] => {
+  private readonly linesAtFirst = computed((): ItemLine[] => {
     if (!this.units.hasValue()) return [];
     const units = this.units.value();
     return (this.shipmentItemArr().length ? this.shipmentItemArr() : [{}]).map((item) => lineOf(item, units));
   });
+  private readonly lines = linkedSignal(this.linesAtFirst);
+  private readonly mayLeave = injectMayLeave(this.lines, this.linesAtFirst);
   protected readonly fields = form(this.lines, (lines) => applyEach(lines, (line) => itemSchema(line, this.terms)));
   protected readonly list = new EntryList(this.fields, () => maximumOf(this.settings().shipmentCreationShipItemMax, USUAL_MAXIMUM));
 
@@ -117,7 +118,7 @@ export class ShipmentCreationShipItemDrawerPage {
 
   protected goBack(question: string): Promise<void> {
     return this.closing.run(async () => {
-      if (await this.alerts.confirm(question)) await this.overlays.close(PATH);
+      if (await this.mayLeave(question)) await this.overlays.close(PATH);
     });
   }
 }

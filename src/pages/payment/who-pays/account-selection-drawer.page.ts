@@ -49,7 +49,7 @@ export class AccountSelectionDrawerPage {
   readonly data = input.required<PayerQuestion>();
 
   protected readonly accountAdded = signal(false);
-  private readonly isForDuties = computed(() => this.data().type === ACCOUNT_TYPE_DUTIESANDTAXESACC);
+  protected readonly isForDuties = computed(() => this.data().type === ACCOUNT_TYPE_DUTIESANDTAXESACC);
   protected readonly source = computed(() => (this.isForDuties() ? ACCOUNT_TYPE_SETTINGS : ACCOUNT_TYPE_SHIPMENT_MANIFESTATION));
 
   /** The numbers on offer; null where the user can't have accounts at all. */

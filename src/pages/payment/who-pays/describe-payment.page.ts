@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { form, hidden, readonly, SchemaPath } from '@angular/forms/signals';
+import { ViewDidEnter } from '@ionic/angular';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_MODULE_CREATE_SHIPMENT, ADOBE_SUBMODULE_DESCRIBE_PAYMENT } from '@app/core/constants/analytics';
@@ -15,6 +16,7 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { injectMayLeave } from '@app/ui/forms/may-leave';
 import { mandatory, noEmoji, refusalOf, rule } from '@app/ui/forms/rules';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -51,7 +53,7 @@ function accountNumber(path: SchemaPath<string>, isAsked: () => boolean): void {
   imports: [ButtonBarComponent, ButtonComponent, ChooserComponent, DrawerFrameComponent, FORM_PARTS, IconButtonComponent, TranslatePipe],
   templateUrl: './describe-payment.page.html',
 })
-export class DescribePaymentPage implements OnInit {
+export class DescribePaymentPage implements OnInit, ViewDidEnter {
   private readonly accounts = inject(AccountCheck);
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectPageAnalytics(ADOBE_MODULE_CREATE_SHIPMENT, ADOBE_SUBMODULE_DESCRIBE_PAYMENT);
@@ -67,6 +69,8 @@ export class DescribePaymentPage implements OnInit {
   readonly chosen = input<PaymentSelections>();
 
   protected readonly who = signal<WhoPays>({ ...NO_PAYERS, terms: null });
+  private atFirst = this.who();
+  private readonly mayLeave = injectMayLeave(this.who, () => this.atFirst);
   protected readonly hasDuties = computed(() => asksForDuties(this.offer()));
   protected readonly paysWithoutAccount = computed(() => this.who().transport?.kind === 'category');
   protected readonly isBlocked = computed(() => this.paysWithoutAccount() && this.offer().isPaymentBlockCountry);
@@ -89,7 +93,15 @@ export class DescribePaymentPage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.who.set(whoPaysOf(this.chosen(), this.offer(), this.label));
+    this.atFirst = whoPaysOf(this.chosen(), this.offer(), this.label);
+    this.who.set(this.atFirst);
+  }
+
+  /** Whoever hasn't chosen yet has come for just this question. Going away from it leaves the whole sheet. */
+  async ionViewDidEnter(): Promise<void> {
+    if (this.who().transport) return;
+    await this.chooseTransportPayer();
+    if (!this.who().transport && !this.isReset) await this.overlays.close('describe-payment');
   }
 
   protected nameOf(payer: Payer | null): string {
@@ -98,7 +110,10 @@ export class DescribePaymentPage implements OnInit {
 
   protected async chooseTransportPayer(): Promise<void> {
     const payer = await this.askForPayer(ACCOUNT_TYPE_TRANSPORTATIONCHARGESACC, this.who().transport);
-    if (payer) this.who.update((who) => withTransportPayer(who, payer, this.label));
+    if (!payer) return;
+    this.who.update((who) => withTransportPayer(who, payer, this.label));
+    const isAnswered = payer.kind === 'category' || (payer.kind === 'account' && !this.hasDuties());
+    if (isAnswered && !this.isBlocked()) await this.save();
   }
 
   protected async chooseDutiesPayer(): Promise<void> {
@@ -130,7 +145,7 @@ export class DescribePaymentPage implements OnInit {
 
   protected goBack(): Promise<void> {
     return this.closing.run(async () => {
-      if (await this.alerts.confirm('walkflow_sureLeave')) await this.overlays.close('describe-payment', { isReset: this.isReset });
+      if (await this.mayLeave('walkflow_sureLeave')) await this.overlays.close('describe-payment', { isReset: this.isReset });
     });
   }
 

@@ -13,7 +13,7 @@ import { OrderByPipe } from '@app/ui/pipes/order-by.pipe';
   selector: 'app-duties-and-taxes-list',
   imports: [ArrowKeysDirective, DrawerFrameComponent, OrderByPipe, RowComponent, TranslatePipe],
   template: `
-    <app-drawer-frame appArrowKeys [heading]="'clickflow_one' | translate">
+    <app-drawer-frame appArrowKeys [heading]="'clickflow_customs' | translate">
       @for (terms of data().customTermList | orderBy: 'code'; track terms) {
         <button appRow [heading]="terms.code + ' - ' + terms.value" [chosen]="terms.code === data().code" (click)="choose(terms)"></button>
       }

@@ -126,11 +126,10 @@ describe('who pays', () => {
 
   it('leaves the duties to the receiver for who pays without an account', async () => {
     await aPhone();
-    const { pick, results, tap, texts } = await openWith({ otherAccountPayment: true });
+    const { pick, results, texts } = await openWith({ otherAccountPayment: true });
 
     await pick(1, OTHER);
     await pick(0, CARD);
-    await tap('common_buttoncontinue');
 
     expect(texts('[appChooser]:disabled')).toEqual(['clickflow_receiver', 'clickflow_dap']);
     await expect

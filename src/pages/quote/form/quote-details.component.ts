@@ -26,7 +26,7 @@ import { QuoteSteps } from './quote-steps';
         </app-field>
       </div>
     }
-    @if (quote.isPackage()) {
+    @if (quote.isDutiable()) {
       <app-notice>{{ 'walkflow_shipmentDuty' | translate }}</app-notice>
     }
     @if (!fields.chosenAccount().hidden()) {

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
-import { digitsOfSetting } from '@app/core/utils/decimal-text';
+import { digitsOfSetting, neededDecimals } from '@app/core/utils/decimal-text';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { injectNumberFormat } from '@app/ui/forms/number-format';
 import { Wording } from './facts';
@@ -19,7 +19,8 @@ export function injectWording(): Wording {
     text: (key) => translate.instant(key),
     day: (date) => convertDateScheduleLangCd(date, globals.currentUser().userLanguageCode ?? '', globals.countryCd()),
     money: (value) => number(value ?? 0, formats.getCurrencyDecimal(review.rates().declaredCurrency || review.data().currencyCode)),
-    itemWeight: (value) => number(value ?? 0, digitsOfSetting(globals.generalSettings().lineItemWeightNumDec).decimals),
+    itemWeight: (value) =>
+      number(value ?? 0, neededDecimals(value, digitsOfSetting(globals.generalSettings().lineItemWeightNumDec).decimals)),
     whole: (value) => number(value ?? 0, 0),
   };
 }

@@ -29,10 +29,10 @@ import { PickupBooker } from './pickup-booker';
     TranslatePipe,
   ],
   template: `
-    <app-page-header back [heading]="'schedule_pickup' | translate"><app-history-button /></app-page-header>
+    <app-page-header back [heading]="'schedule_summary' | translate"><app-history-button /></app-page-header>
     <ion-content>
       <div class="row question">
-        <h2 class="grow">{{ 'schedule_summary' | translate }}</h2>
+        <h2 class="grow">{{ 'schedule_pickupDetTitle' | translate }}</h2>
         <button appButton look="link" (click)="navigator.back()">{{ 'ui_edit' | translate }}</button>
       </div>
       @if (order(); as order) {

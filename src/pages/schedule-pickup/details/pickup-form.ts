@@ -76,7 +76,10 @@ export class PickupForm {
       load.weight,
       (text) => this.isHeavy() && decimalValue(text) > this.heavy.max() && { label: TOO_HEAVY, message: this.heavy.errorLabel() },
     );
-    for (const { name, tooSmall } of SIZES) rule(load[name], (text) => this.belowLeast(text, tooSmall, this.sizeText()));
+    for (const { name, tooSmall } of SIZES) {
+      mandatory(load[name]);
+      rule(load[name], (text) => this.belowLeast(text, tooSmall, this.sizeText()));
+    }
     instructionsSchema(load.instructions);
   });
 
@@ -128,7 +131,7 @@ export class PickupForm {
 
   /** The labels hold the minimum as "0.1", and no unit. */
   private belowLeast(text: string, label: string, unit: string): Problem | false {
-    if (decimalValue(text) >= LEAST) return false;
+    if (!text || decimalValue(text) >= LEAST) return false;
     return { label, message: `${this.translate.instant(label).replace('0.1', this.format.number(LEAST))}\u00a0${unit}` };
   }
 

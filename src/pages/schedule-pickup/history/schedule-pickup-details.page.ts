@@ -16,12 +16,11 @@ import { PickupStatusComponent } from './pickup-status.component';
   selector: 'app-schedule-pickup-details',
   imports: [CardComponent, IonContent, PageHeaderComponent, PickupFactsComponent, PickupStatusComponent, RowComponent, TranslatePipe],
   template: `
-    <app-page-header back [heading]="'schedule_pickupDetTitle' | translate" />
+    <app-page-header back numeric [label]="'schedule_booking' | translate" [heading]="pickup()?.bookingNo ?? ''" />
     <ion-content>
       @if (pickup(); as pickup) {
         <app-card rows>
-          <div appRow numeric [label]="'schedule_booking' | translate" [heading]="pickup.bookingNo ?? ''">
-            <span class="unseen">{{ 'shipmentDetailsFull_status' | translate }}</span>
+          <div appRow [heading]="'shipmentDetailsFull_status' | translate">
             <app-pickup-status [puStatus]="pickup.puStatus" />
           </div>
         </app-card>

@@ -1,6 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
@@ -10,6 +10,7 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { ShipmentForm } from '../form/shipment-form';
 import { ShipmentLane } from '../form/shipment-lane';
 import { ShipmentPayment } from '../form/shipment-payment';
+import { ShipmentUser } from '../form/shipment-user';
 
 /** Who pays an online shipment: the way to choose it, or what has been chosen. */
 @Component({
@@ -40,8 +41,13 @@ import { ShipmentPayment } from '../form/shipment-payment';
         <app-notice tone="wrong">{{ 'clickflow_paymentnotsupport_destination' | translate }}</app-notice>
       }
     } @else {
-      <app-field [label]="'shipping_details' | translate" [note]="payers && ('shipping_chooseDutiesPayer' | translate)">
-        <button appChooser [formField]="field" [placeholder]="'walkflow_tapFillDetail' | translate" (click)="describePayment()"></button>
+      <app-field [label]="'clickflow_transportationpaidby' | translate" [note]="payers && ('shipping_chooseDutiesPayer' | translate)">
+        <button
+          appChooser
+          [formField]="field"
+          [placeholder]="ways() || ('walkflow_tapFillDetail' | translate)"
+          (click)="describePayment()"
+        ></button>
       </app-field>
     }
   `,
@@ -49,10 +55,19 @@ import { ShipmentPayment } from '../form/shipment-payment';
 })
 export class PaymentSectionComponent {
   private readonly overlays = inject(Overlays);
+  private readonly translate = inject(TranslateService);
+  private readonly user = inject(ShipmentUser);
 
   protected readonly field = inject(ShipmentForm).fields.payment;
   protected readonly isDutiable = inject(ShipmentLane).isDutiable;
   protected readonly payment = inject(ShipmentPayment);
+
+  /** "Card or Bank account", or the account of a customer who has one. */
+  protected readonly ways = computed(() => {
+    if (this.user.expressAccUser()) return this.translate.instant('expressAccount_express');
+    const names = this.payment.paymentOthersCategoryList().map(({ paymentCategory }) => paymentCategory);
+    return new Intl.ListFormat(document.documentElement.lang || undefined, { type: 'disjunction' }).format(names);
+  });
 
   protected async describePayment(): Promise<void> {
     if (!(await this.payment.isReady())) return;

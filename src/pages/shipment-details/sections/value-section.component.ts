@@ -6,7 +6,6 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FieldComponent } from '@app/ui/parts/field.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
-import { ShipmentEntries } from '../form/shipment-entries';
 import { ShipmentForm } from '../form/shipment-form';
 import { ShipmentLane } from '../form/shipment-lane';
 import { ShipmentValues } from '../form/shipment-values';
@@ -27,7 +26,7 @@ import { ShipmentValues } from '../form/shipment-values';
         </app-field>
       </div>
     }
-    @if (isPackage()) {
+    @if (lane.isDutiable()) {
       <app-notice>{{ 'walkflow_shipmentDuty' | translate }}</app-notice>
     }
   `,
@@ -42,7 +41,6 @@ export class ValueSectionComponent {
 
   protected readonly currency = inject(ShipmentValues).currency;
   protected readonly form = inject(ShipmentForm);
-  protected readonly isPackage = inject(ShipmentEntries).isPackage;
   protected readonly lane = inject(ShipmentLane);
 
   /** An amount means something else in another currency, so both are typed anew. */

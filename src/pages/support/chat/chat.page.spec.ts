@@ -8,7 +8,7 @@ async function aChat({ chatUrl = location.origin + TEMPLATE, jrdIncludeAWB = 'Y'
   const phone = await aDrawer('chat', ChatPage);
   phone.globals.setGeneralSettings({ chatUrl, jrdIncludeAWB });
   phone.globals.setUser({ userFirstName: 'Zoë', userLastName: "O'Hara & Co", userEmail: undefined });
-  phone.confirm.mockResolvedValue(true);
+  phone.confirmLeaving.mockResolvedValue(true);
   vi.useFakeTimers();
   const fixture = TestBed.createComponent(ChatPage);
   fixture.componentRef.setInput('identifier', 'cs team');
@@ -69,11 +69,11 @@ describe('chat page', () => {
   });
 
   it('asks the frame to end the chat, and closes once, 5 seconds later', async () => {
-    const { frame, loaded, pressBack, results, confirm } = await aChat();
+    const { frame, loaded, pressBack, results, confirmLeaving } = await aChat();
     loaded();
     const postMessage = vi.fn();
     Object.defineProperty(frame(), 'contentWindow', { value: { postMessage } });
-    confirm.mockResolvedValueOnce(false);
+    confirmLeaving.mockResolvedValueOnce(false);
     await pressBack();
     expect(postMessage).not.toHaveBeenCalled();
 

@@ -79,7 +79,7 @@ export class ChatPage implements OnInit {
 
   protected promptLeavingChat(): Promise<void> {
     return this.asking.run(async () => {
-      if (this.state() !== 'leaving' && (await this.alerts.confirm('chat_leave_session_message'))) await this.leave();
+      if (this.state() !== 'leaving' && (await this.alerts.confirmLeaving('chat_leave_session_message'))) await this.leave();
     });
   }
 

@@ -14,30 +14,36 @@ import { ServerFiles } from '@app/services/backend/server-files.service';
         <img [src]="address()" [class.loading]="!isLoaded()" alt="" (load)="isLoaded.set(true)" (error)="isMissing.set(true)" />
       }
     </picture>
-    <ng-content />
+    <div><ng-content /></div>
   `,
   styles: `
     :host {
       display: flex;
-      flex-direction: column;
-      justify-content: flex-end;
-      gap: 12px;
+      align-items: flex-end;
       isolation: isolate;
       position: relative;
       overflow: hidden;
       min-block-size: clamp(200px, 36vh, 340px);
-      padding: 8px;
       border-radius: var(--r-sheet);
       background: var(--behind-picture);
       color: var(--on-picture);
       text-shadow: 0 0 12px var(--behind-picture);
     }
-    /* it fades towards the words */
     picture {
       position: absolute;
       inset: 0;
       z-index: -1;
-      mask-image: linear-gradient(#000 25%, rgb(0 0 0 / 25%) 70%);
+    }
+    /* dark behind the words, however high large text makes them */
+    div {
+      --shade: color-mix(in srgb, var(--behind-picture) 65%, transparent);
+
+      display: grid;
+      flex: 1;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 12px;
+      padding: 3rem 8px 8px;
+      background: linear-gradient(transparent, var(--shade) 3rem, var(--behind-picture));
     }
     img {
       inline-size: 100%;

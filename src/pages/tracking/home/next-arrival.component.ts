@@ -8,27 +8,24 @@ import { getToday } from '@app/core/utils/date-util';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
-import { knownStageOf, stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
+import { stageOf, stepsOf } from '@app/services/tracking/shipment-stage';
 import { hasStatus } from '@app/services/tracking/shipment-status';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CardComponent } from '@app/ui/parts/card.component';
-import { ChipComponent } from '@app/ui/parts/chip.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { deliveryDateOf } from '../delivery-date';
 
+const ARRIVED = [AppConstants.CHECK_POINT_STATUS_DELIVERED, AppConstants.CHECK_POINT_STATUS_READY_FOR_COLLECTION];
+
 /** The shipment that reaches the user next, as the phone knows it; nothing when none is on its way. */
 @Component({
   selector: 'app-next-arrival',
-  imports: [CardComponent, ChipComponent, RowComponent, StepperComponent, TranslatePipe],
+  imports: [CardComponent, RowComponent, StepperComponent, TranslatePipe],
   template: `
     @if (shipment(); as shipment) {
       <app-card rows>
-        <button appRow [label]="'home_nextArrival' | translate" [heading]="day()" [text]="text()" (click)="open(shipment)">
-          @if (chip(); as chip) {
-            <app-chip [tone]="chip.tone">{{ chip.label | translate }}</app-chip>
-          }
-        </button>
+        <button appRow [label]="'home_nextArrival' | translate" [heading]="day()" [text]="text()" (click)="open(shipment)"></button>
         @if (stage(); as stage) {
           <app-stepper [steps]="steps()" [now]="stage.position" [tone]="stage.tone" />
         }
@@ -40,7 +37,7 @@ import { deliveryDateOf } from '../delivery-date';
       display: none;
     }
     app-stepper {
-      margin-block: 2px 18px;
+      margin: 2px 16px 18px;
     }
   `,
 })
@@ -53,7 +50,6 @@ export class NextArrivalComponent {
 
   protected readonly shipment = signal<Shipment | undefined>(undefined);
   protected readonly stage = computed(() => stageOf(this.shipment() ?? {}));
-  protected readonly chip = computed(() => knownStageOf(this.shipment() ?? {}));
   protected readonly steps = computed(() => {
     const stage = this.stage();
     return stage ? stepsOf(stage).map((label) => this.translate.instant(label)) : [];
@@ -85,9 +81,9 @@ export class NextArrivalComponent {
   }
 }
 
-/** Overdue shipments have lost their day. */
+/** Overdue shipments have lost their day, and what waits at a service point has arrived. */
 function isOnItsWay(shipment: Shipment): boolean {
   const { isNCCheckpoint, eddDate } = shipment;
-  const isClosed = isNCCheckpoint === AppConstants.INDICATOR_YES || hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_DELIVERED);
-  return !isClosed && !!eddDate && eddDate >= getToday();
+  const hasEnded = isNCCheckpoint === AppConstants.INDICATOR_YES || ARRIVED.some((status) => hasStatus(shipment, status));
+  return !hasEnded && !!eddDate && eddDate >= getToday();
 }
