@@ -73,7 +73,7 @@ export class StartUp {
   /** What takes too long isn't waited for: who has used the app before gets along with what the phone keeps. */
   private async letIn(notices: Promise<Notice>): Promise<void> {
     const lists = this.cache.initCacheService();
-    const known = await inTime(notices);
+    const known = await this.notices.inTime(notices);
     if (known && !(await this.notices.tell(known))) return;
     await this.signInCheck.letIn();
     if (!this.globals.currentUser().userCountryCd) await this.country.find().catch(() => console.error('The user stays without a country'));
@@ -97,7 +97,7 @@ export class StartUp {
     await timed('labels', () => this.lastRun.initLocalization());
     await this.country.guess();
     const failure = await countries;
-    const known = await (failure ? notices : inTime(notices));
+    const known = await (failure ? notices : this.notices.inTime(notices));
     if (known && !(await this.notices.tell(known))) return;
     if (failure) throw failure;
     await this.country.find().catch((error: unknown) => {
