@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import { CommonService } from '@app/services/country/common.service';
 import { UserLanguageService } from '@app/services/country/user-language.service';
@@ -31,8 +32,14 @@ export class FirstCountry {
     const { guessed } = this;
     this.guessed = undefined;
     if (guessed?.countryCd === countryCd) return guessed.settled;
-    if (guessed) this.globals.setUser({ userLanguageCode: undefined }); // that of a country where the app isn't offered
+    if (guessed) this.forgetGuess();
     await this.settle(countryCd);
+  }
+
+  /** The app isn't offered in that country: neither its language nor its rules may stay. */
+  private forgetGuess(): void {
+    this.globals.setUser({ userLanguageCode: undefined });
+    this.globals.setGeneralSettings({ hideTermsNCondition: AppConstants.INDICATOR_NO });
   }
 
   private async settle(countryCd: string): Promise<void> {

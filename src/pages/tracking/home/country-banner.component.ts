@@ -58,7 +58,8 @@ export class CountryBannerComponent {
   protected readonly address = computed(() => this.files.getCountryImageURL(false));
   /** Until the network comes back, or the user moves to another country. */
   protected readonly isMissing = linkedSignal({ source: () => [this.address(), this.network.online()], computation: () => false });
-  protected readonly isLoaded = signal(false);
+  /** A picture that was fetched ahead needs no fading in. */
+  protected readonly isLoaded = signal(!!localStorage.getItem(LAST_PICTURE));
 
   /** index.html fetches the same picture at the next start, before the app knows which it is. */
   protected keep({ target }: Event): void {
