@@ -1,33 +1,46 @@
 import type { Metafile } from 'esbuild';
 import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { DB_LOCATION, DB_NAME } from '../src/storage/db-schema.ts';
 
-/** The screens that make up the first page of somebody who has used the app before. */
+/** The screens that make up the first page of somebody who has used the app before, and that of a new user. */
 const FIRST_PAGE = ['/side-menu.page.ts', '/dashboard.page.ts', '/home-new.page.ts'];
+const FIRST_PAGE_OF_NEW_USERS = ['/terms-and-condition.page.ts', '/data-sets.ts'];
 
 /** Tells Chrome to compile the whole file while it loads, in the background, and not each function when it is first called. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 
 /**
- * Lets the built page ask at once for what the app would ask for only after its first script has run: the database's worker and the
- * code of the first page. The app works without this, as it does in development.
+ * Lets the built page ask at once for what the app would ask for only after its first script has run: the database and the code of the
+ * first page. The app works without this, as it does in development.
  */
 export function giveHeadStart(app: string): void {
   const statistics = `${app}/browser-stats.json`;
   const { outputs } = JSON.parse(readFileSync(statistics, 'utf8')) as Metafile;
   rmSync(statistics);
 
-  const scripts = new Set(FIRST_PAGE.map((source) => builtFrom(source, outputs)));
+  const usual = scriptsOf(FIRST_PAGE, outputs);
+  const forNewUsers = scriptsOf(FIRST_PAGE_OF_NEW_USERS, outputs);
+  for (const script of new Set([...usual, ...forNewUsers])) change(`${app}/${script}`, (code) => COMPILE_AT_ONCE + code);
+
+  const file = JSON.stringify({ name: DB_NAME, location: DB_LOCATION, anew: false });
+  const headStart = `<script>
+    window.databaseWorker = new Worker('${builtFrom('/database.worker.ts', outputs)}', { type: 'module' });
+    window.databaseWorker.onerror = () => delete window.databaseWorker;
+    window.databaseWorker.postMessage({ prepare: { ...${file}, program: new URL('assets/sqlite3.wasm', document.baseURI).href } });
+    for (const href of localStorage.getItem('LOOK') ? ${listed(usual, forNewUsers)} : ${listed(forNewUsers, usual)})
+      document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
+  </script>`;
+  const links = usual.filter((script) => forNewUsers.includes(script)).map((script) => `<link rel="modulepreload" href="${script}">`);
+  change(`${app}/index.html`, (page) => page.replace('</body>', [headStart, ...links, '</body>'].join('\n')));
+}
+
+/** The files of these screens, with what they import. */
+function scriptsOf(sources: readonly string[], outputs: Metafile['outputs']): string[] {
+  const scripts = new Set(sources.map((source) => builtFrom(source, outputs)));
   for (const script of scripts) {
     for (const { kind, path } of outputs[script].imports) if (kind === 'import-statement') scripts.add(path);
   }
-  for (const script of scripts) change(`${app}/${script}`, (code) => COMPILE_AT_ONCE + code);
-
-  const worker = `<script>
-    window.databaseWorker = new Worker('${builtFrom('/database.worker.ts', outputs)}', { type: 'module' });
-    window.databaseWorker.onerror = () => delete window.databaseWorker;
-  </script>`;
-  const links = [...scripts].map((script) => `<link rel="modulepreload" href="${script}">`);
-  change(`${app}/index.html`, (page) => page.replace('</body>', [worker, ...links, '</body>'].join('\n')));
+  return [...scripts];
 }
 
 function builtFrom(source: string, outputs: Metafile['outputs']): string {
@@ -35,6 +48,8 @@ function builtFrom(source: string, outputs: Metafile['outputs']): string {
   if (!script) throw new Error(`No script was built from ${source}.`);
   return script;
 }
+
+const listed = (scripts: string[], without: string[]) => JSON.stringify(scripts.filter((script) => !without.includes(script)));
 
 function change(file: string, changed: (text: string) => string): void {
   writeFileSync(file, changed(readFileSync(file, 'utf8')));

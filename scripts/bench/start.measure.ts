@@ -1,66 +1,83 @@
-import { expect, type BrowserContext } from '@playwright/test';
+import { setTimeout as pause } from 'node:timers/promises';
 import { createCarrier } from '../../carrier/carrier.ts';
 import { serveCarrier } from '../../carrier/serve.ts';
 import { buildApp } from '../build.ts';
 import type { Figure, Measure } from './measure.ts';
+import { openUndrivenBrowser, type UndrivenBrowser } from './undriven-browser.ts';
 
-const ROUNDS = 5;
+const ROUNDS = 9;
 const SLOWER = 4;
-const PARTS = ['database', 'settings', 'labels'];
 
-/** Milliseconds from the tap on the app's icon; the parts run side by side. */
+/** Until a start has come to rest: whoever asks sooner, slows it down. */
+const REST = 3500;
+
+/** Milliseconds from the tap on the app's icon; each part from its own beginning, since they run side by side. */
 type Times = Record<string, number>;
 
 export const measure: Measure = {
-  title: 'A cold start up to the first page, at a quarter of this machine’s speed',
-  async run(browser) {
+  title: 'A start up to the first page, at a quarter of this machine’s speed: medians',
+  async run() {
     const app = process.env['APP']; // another build than dist/
     if (!app) await buildApp();
     const { url, close } = await serveCarrier(createCarrier({ app }));
+    const starts: Record<string, Times[]> = { 'new user': [], 'returning user': [] };
     try {
-      const first = await start(browser, url, agree);
-      const later: Times[] = [];
-      for (let round = 0; round < ROUNDS; round++) later.push(await start(browser, url));
-      const best = later.reduce((a, b) => (a['first page'] < b['first page'] ? a : b));
-      return [...figures('new user', first), ...figures('returning user', best)];
+      for (let round = 0; round < ROUNDS; round++) {
+        const browser = await openUndrivenBrowser();
+        starts['new user'].push(await start(browser, url));
+        await agree(browser);
+        await start(browser, url); // from the next one on, the browser has the scripts compiled
+        starts['returning user'].push(await start(browser, url));
+        await browser.close();
+      }
     } finally {
       close();
     }
+    return Object.entries(starts).flatMap(([who, all]) => figures(who, all));
   },
 };
 
-/** Opens the app as a phone does that hasn't run it for a while, and closes it when that user has done what comes then. */
-async function start(browser: BrowserContext, url: string, use?: typeof agree): Promise<Times> {
-  const page = await browser.newPage();
-  const session = await browser.newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  await page.goto(url);
-  await page.waitForFunction(() => performance.getEntriesByName('start: first page').length, undefined, { timeout: 60_000 });
-  const times = await page.evaluate((parts) => {
-    const [page, ...measures] = ['first page', ...parts].map((part) => performance.getEntriesByName(`start: ${part}`)[0]);
-    const script = measures[0].startTime;
-    return Object.fromEntries<number>([
-      ['first page', page.startTime],
-      ['script', script],
-      ...parts.map((part, index) => [part, measures[index].duration] as const),
-    ]);
-  }, PARTS);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  await use?.(page);
-  await page.close();
-  await new Promise((resolve) => setTimeout(resolve, 1000)); // until the browser has given the database's file back
+/** Opens the app as a phone does that hasn't run it for a while: the database's file is free. */
+async function start(browser: UndrivenBrowser, url: string): Promise<Times> {
+  await browser.open('about:blank');
+  await pause(1000);
+  await browser.slowDown(SLOWER);
+  await browser.open(url);
+  await pause(REST);
+  await browser.evaluate(`new Promise((resolve) => {
+    const look = () => (performance.getEntriesByName('start: first page').length ? resolve() : setTimeout(look, 100));
+    look();
+  })`);
+  const times = await browser.evaluate<Times>(`new Promise((resolve) => {
+    const times = {};
+    for (const { name, entryType, startTime, duration } of performance.getEntries())
+      if (name.startsWith('start: ')) times[name.slice(7)] = entryType === 'mark' ? startTime : duration;
+    new PerformanceObserver((list) => {
+      times['largest paint'] = list.getEntries().at(-1).startTime;
+      resolve(times);
+    }).observe({ type: 'largest-contentful-paint', buffered: true });
+  })`);
+  await browser.slowDown(1);
   return times;
 }
 
-async function agree(page: Awaited<ReturnType<BrowserContext['newPage']>>): Promise<void> {
-  for (const box of await page.getByRole('checkbox').all()) await box.check();
-  await page.getByRole('button', { name: 'Agree and continue' }).click();
-  await expect(page).toHaveURL(/side-menu/, { timeout: 60_000 });
+function agree(browser: UndrivenBrowser): Promise<unknown> {
+  return browser.evaluate(`(async () => {
+    const pause = () => new Promise((resolve) => setTimeout(resolve, 300));
+    for (const box of document.querySelectorAll('app-terms-and-condition input[type=checkbox]')) box.click();
+    await pause();
+    document.querySelector('app-button-bar button').click();
+    while (!location.pathname.startsWith('/side-menu')) await pause();
+  })()`);
 }
 
-function figures(who: string, { 'first page': firstPage, ...parts }: Times): Figure[] {
-  return [
-    { what: `${who}: first page`, app: firstPage },
-    ...Object.entries(parts).map(([part, app]) => ({ what: `${who}: ${part}`, app })),
-  ];
+function figures(who: string, starts: readonly Times[]): Figure[] {
+  const [first] = starts;
+  return ['first page', 'largest paint', ...Object.keys(first)]
+    .filter((part, index, all) => all.indexOf(part) === index)
+    .map((part) => ({ what: `${who}: ${part}`, app: median(starts.map((times) => times[part])) }));
+}
+
+function median(values: number[]): number {
+  return values.sort((one, other) => one - other)[values.length >> 1];
 }

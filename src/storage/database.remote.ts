@@ -9,7 +9,9 @@ export interface DatabaseFile {
   anew: boolean;
 }
 
-export type DatabaseRequest = { open: DatabaseFile } | { query: [text: string, values: readonly unknown[]] } | { transact: Batch };
+/** Who only asks the worker to `prepare` gets no answer: the file is then open sooner when the app asks for it. */
+export type DatabaseRequest =
+  { prepare: DatabaseFile } | { open: DatabaseFile } | { query: [text: string, values: readonly unknown[]] } | { transact: Batch };
 export type DatabaseAnswer = { output: unknown } | { failure: { code: DatabaseFault; message: string } };
 
 /** The app's side of the worker that owns the file. Its answers come in the order of the requests. */
@@ -68,7 +70,7 @@ export class RemoteConnection implements Connection {
   }
 }
 
-/** The built page starts the first one itself, while the browser still reads the app's script (scripts/head-start.ts). */
+/** The built page starts the first one itself, and has it open the file while the browser still reads the app's script (scripts/head-start.ts). */
 function takeWorker(): Worker {
   const page = globalThis as { databaseWorker?: Worker };
   const worker = page.databaseWorker ?? new Worker(new URL('./database.worker', import.meta.url), { type: 'module' });

@@ -10,13 +10,23 @@ const PATIENCE = 1500;
 /** With the last one, deleted rows are overwritten. */
 const SETTINGS = ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal', 'secure_delete=on'];
 
+let prepared: Promise<DatabaseEngine> | undefined;
 let engine: DatabaseEngine;
 
-addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => void answer(data).then((reply) => postMessage(reply)));
+addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => {
+  if ('prepare' in data) prepare(data.prepare);
+  else void answer(data).then((reply) => postMessage(reply));
+});
 
-async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
+/** A failure is for whoever asks for the file. */
+function prepare(file: DatabaseFile): void {
+  prepared = open(file);
+  prepared.catch(() => undefined);
+}
+
+async function answer(request: Exclude<DatabaseRequest, { prepare: DatabaseFile }>): Promise<DatabaseAnswer> {
   try {
-    if ('open' in request) engine = await open(request.open);
+    if ('open' in request) engine = await (prepared ?? open(request.open));
     else if ('query' in request) return { output: engine.query(...request.query) };
     else engine.transact(request.transact);
     return { output: undefined };

@@ -52,6 +52,11 @@ export class CacheService {
     if (countries.length) this.events.publish(AppConstants.EVENT_CHECK_COUNTRY_UNSUPPORTED);
   }
 
+  /** For a new user, whose phone has kept none yet. */
+  async fetchSupportedCountries(): Promise<void> {
+    this.setSupportedCountries((await this.common.getSupportedCountriesOnline()) ?? []);
+  }
+
   async initSupportedCountries(): Promise<void> {
     if (this.supportedCountries().length) return;
     this.setSupportedCountries(

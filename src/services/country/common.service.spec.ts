@@ -164,12 +164,12 @@ it('lists legal documents by type, unless the backend gives a place', async () =
   ]);
 });
 
-it('takes the first maintenance notice, and none when nobody can tell', async () => {
+it('takes the first maintenance notice, and tells when nobody knows of any', async () => {
   useCarrier({ maintenance: 'NOTIFY' });
   userOf('BE');
   const generic = TestBed.inject(GenericService);
   expect(await generic.getServerMaintenanceListOnline()).toMatchObject({ typeDownOrNotify: 'NOTIFY' });
 
   useCarrier({ maintenance: 'NOTIFY', faults: { '/maintain/status.json': 'drop' } });
-  expect(await generic.getServerMaintenanceListOnline()).toBeUndefined();
+  await expect(generic.getServerMaintenanceListOnline()).rejects.toThrow();
 });

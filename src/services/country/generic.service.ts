@@ -58,10 +58,10 @@ export class GenericService {
     return this.packages.getPackageFilterTyCd(countryCd, languageCd, packageTyCd);
   }
 
-  /** What is announced or under way; nothing also when nobody can tell. */
+  /** What is announced or under way. */
   async getServerMaintenanceListOnline(): Promise<MaintenanceNotice | undefined> {
-    const notices = await this.files.getServerMaintenanceListOffline().catch(() => undefined);
-    return notices?.[0];
+    const [notice] = await this.files.getServerMaintenanceListOffline();
+    return notice;
   }
 
   /** The newest release in the app's store, and whether it must be installed. */

@@ -58,9 +58,19 @@ describe('labels', () => {
     expect(asked).not.toHaveBeenCalledWith('assets/labels/nl-be.json');
   });
 
+  it('in English show at once, and newer ones of the server as they come; what only the app has stays', async () => {
+    const slow = Promise.withResolvers<object>();
+    const { show } = await open({ 'en-be': slow.promise, [APP]: { a_yes: 'Yes', a_new: 'New' } });
+    expect(await show('en')).toEqual(['Yes', 'New']);
+
+    slow.resolve({ a_yes: 'Yes!' });
+
+    await vi.waitFor(() => expect(['a_yes', 'a_new'].map((key) => TestBed.inject(TranslateService).instant(key))).toEqual(['Yes!', 'New']));
+  });
+
   it('of a newer app stay when the server has older English ones', async () => {
     const { show } = await open({ en: { a_yes: 'Yes!' }, [APP]: { a_yes: 'Yes', a_new: 'New' } });
-    expect(await show('en')).toEqual(['Yes!', 'New']);
+    await vi.waitFor(async () => expect(await show('en')).toEqual(['Yes!', 'New']));
   });
 
   it('are read from right to left in Arabic, and only while they are Arabic', async () => {

@@ -46,12 +46,14 @@ export class LabelsService {
     return this.showFirstKept(codesOf(languageCd, countryCd));
   }
 
-  /** Loads the labels of a language as a country speaks it, else as all do. Fails when there are none. */
+  /** Loads the labels of a language as a country speaks it, else as all do. English is there already. Fails when there are none. */
   async initLanguageJsonList(languageCd: string, countryCd?: string): Promise<void> {
     const codes = codesOf(languageCd, countryCd);
     if (this.loaded.has(codes[0])) return;
-    if (await this.showFirstKept(codes)) this.takeNewer(codes).catch(() => console.debug('The labels stay as the phone keeps them'));
-    else await this.takeNewerInTime(codes).catch(() => this.takeOwn(codes));
+    const isKept = await this.showFirstKept(codes);
+    const taken = isKept ? this.takeNewer(codes) : this.takeNewerInTime(codes).catch(() => this.takeOwn(codes));
+    if (isKept || languageCd === ENGLISH) this.showOnceTaken(languageCd, taken).catch(() => console.debug('The labels stay as they are'));
+    else await taken;
     this.loaded.add(codes[0]);
   }
 
@@ -94,6 +96,12 @@ export class LabelsService {
       return true;
     }
     return false;
+  }
+
+  /** They may be of the country's own variety, and those that are shown not. */
+  private async showOnceTaken(languageCd: string, taken: Promise<void>): Promise<void> {
+    await taken;
+    if (this.globals.currentUser().userLanguageCode === languageCd) this.setLabelLanguages(languageCd);
   }
 
   /** The app knows which files it has, and looks for no other. */

@@ -29,9 +29,7 @@ export class AppUpdates {
   /** True for an update that must be installed. One that may be is kept, and offered by the dashboard. */
   async checkAppVersionUpdate(): Promise<boolean> {
     const { appVersion, platform } = this.device;
-    const newest = await this.service
-      .getAppVersionUpdateService(appVersion, platform.toLowerCase(), this.setStoreDetails())
-      .catch(() => undefined);
+    const newest = await this.service.getAppVersionUpdateService(appVersion, platform.toLowerCase(), this.setStoreDetails());
     if (!newest) return false;
 
     const { updateType, version = '', minOSSupVer = '' } = newest;

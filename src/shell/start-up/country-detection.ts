@@ -36,9 +36,13 @@ export class CountryDetection {
     return userCountryCd;
   }
 
+  async simCountry(): Promise<string | undefined> {
+    return (await this.device.simCountry().catch(() => undefined))?.toUpperCase();
+  }
+
   private async findCountry(): Promise<string | undefined> {
-    const simCountry = await this.device.simCountry().catch(() => undefined);
-    if (simCountry) return simCountry.toUpperCase();
+    const simCountry = await this.simCountry();
+    if (simCountry) return simCountry;
     if (!(await this.locationAccess.checkShowLocationAccessPopover('SPLASH'))) return undefined;
     const here = await this.locationAccess.getCurrentLocation('SPLASH');
     const places = here && (await this.geocoder.placesAt(here).catch(() => undefined));

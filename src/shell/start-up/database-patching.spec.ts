@@ -19,7 +19,9 @@ describe('the device database at the start', () => {
     TestBed.resetTestingModule();
     const openFile = { provide: OPEN_CONNECTION, useValue: async () => ({ ...(await file), close: () => undefined }) };
     TestBed.configureTestingModule({ providers: [provideTestDevice(device), openFile] });
-    await TestBed.inject(DatabasePatching).checkForDbPatching();
+    const patching = TestBed.inject(DatabasePatching);
+    await patching.checkForDbPatching();
+    await patching.replaceLostTables();
   }
   const all = (query: string) => TestBed.inject(Database).all(query);
 

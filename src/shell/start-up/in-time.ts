@@ -2,6 +2,6 @@
 const PATIENCE = 1000;
 
 /** The answer, or nothing when it takes too long; the work goes on then. */
-export function inTime<T>(work: Promise<T>): Promise<T | undefined> {
-  return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))]);
+export function inTime<T>(work: Promise<T>, patience = PATIENCE): Promise<T | undefined> {
+  return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, patience))]);
 }

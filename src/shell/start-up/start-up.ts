@@ -4,9 +4,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { CacheService } from '@app/services/country/cache.service';
-import { CommonService } from '@app/services/country/common.service';
 import { SecurityService } from '@app/services/session/security.service';
-import { UserLanguageService } from '@app/services/country/user-language.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { Database } from '@app/storage/database';
 import { DatabaseFailure } from '@app/storage/database.connection';
@@ -14,9 +12,9 @@ import { Address, Navigator } from '@app/ui/navigation/navigator';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { BackgroundWork } from './background-work';
-import { CountryDetection } from './country-detection';
 import { DatabasePatching } from './database-patching';
 import { EntryAddress } from './entry-address';
+import { FirstCountry } from './first-country';
 import { inTime } from './in-time';
 import { LastRun } from './last-run';
 import { Notice, Notices } from './notices';
@@ -30,10 +28,9 @@ export class StartUp {
   private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_SPLASH);
   private readonly background = inject(BackgroundWork);
   private readonly cache = inject(CacheService);
-  private readonly common = inject(CommonService);
   private readonly crashLog = inject(CrashLog);
   private readonly database = inject(Database);
-  private readonly detection = inject(CountryDetection);
+  private readonly country = inject(FirstCountry);
   private readonly entry = inject(EntryAddress);
   private readonly globals = inject(Globals);
   private readonly lastRun = inject(LastRun);
@@ -44,7 +41,6 @@ export class StartUp {
   private readonly signInCheck = inject(SignInCheck);
   private readonly sync = inject(DataSyncService);
   private readonly trouble = inject(StartTrouble);
-  private readonly userLanguage = inject(UserLanguageService);
 
   /** Ends on a page. What keeps the app from starting is told, and tried again. */
   async start(): Promise<void> {
@@ -66,20 +62,21 @@ export class StartUp {
     await timed('settings', () => this.lastRun.restore());
     const notices = this.notices.ask();
     await this.database.open();
-    await this.patching.replaceLostTables();
+    const tables = this.patching.replaceLostTables();
+    tables.catch(() => undefined); // whoever waits for them tells it
+    if (!(await this.security.isAgreedTerms())) return this.showTerms(notices, tables);
+    await tables;
     await timed('labels', () => this.lastRun.initLocalization());
-
-    if (await this.security.isAgreedTerms()) await this.letIn(notices);
-    else await this.showTerms(notices);
+    await this.letIn(notices);
   }
 
   /** What takes too long isn't waited for: who has used the app before gets along with what the phone keeps. */
   private async letIn(notices: Promise<Notice>): Promise<void> {
     const lists = this.cache.initCacheService();
-    const known = await inTime(notices);
+    const known = await this.notices.inTime(notices);
     if (known && !(await this.notices.tell(known))) return;
     await this.signInCheck.letIn();
-    if (!this.globals.currentUser().userCountryCd) await this.findCountry().catch(() => console.error('The user stays without a country'));
+    if (!this.globals.currentUser().userCountryCd) await this.country.find().catch(() => console.error('The user stays without a country'));
     await this.sync.fillEmptyTables().catch((error: unknown) => {
       throw noAnswer(error);
     });
@@ -91,15 +88,22 @@ export class StartUp {
     this.background.begin();
   }
 
-  /** A new user needs the backend. When it doesn't answer, it may have announced why. */
-  private async showTerms(notices: Promise<Notice>): Promise<void> {
-    const failure = await this.cache.initSupportedCountries().then(() => undefined, noAnswer);
-    const known = await (failure ? notices : inTime(notices));
+  /**
+   * A new user needs the backend. What the page shows is asked for side by side, while the tables are created. When the backend doesn't
+   * answer, it may have announced why.
+   */
+  private async showTerms(notices: Promise<Notice>, tables: Promise<void>): Promise<void> {
+    const countries = this.cache.fetchSupportedCountries().then(() => undefined, noAnswer);
+    await timed('labels', () => this.lastRun.initLocalization());
+    await this.country.guess();
+    const failure = await countries;
+    const known = await (failure ? notices : this.notices.inTime(notices));
     if (known && !(await this.notices.tell(known))) return;
     if (failure) throw failure;
-    await this.findCountry().catch((error: unknown) => {
+    await this.country.find().catch((error: unknown) => {
       throw noAnswer(error);
     });
+    await tables;
     await this.show('/terms-and-condition');
     if (!known) void notices.then((late) => this.notices.tell(late));
     void this.cache.initCacheService();
@@ -118,25 +122,6 @@ export class StartUp {
   /** Most of the start gets along without what it can't read, but nobody should work in such an app. */
   private failWhenDamaged(): void {
     if (this.database.availability() === 'corrupt') throw new DatabaseFailure('corrupt', 'The database is damaged');
-  }
-
-  /** Gives somebody without a country the one where the device is, its language and its rules about the terms. */
-  private async findCountry(): Promise<void> {
-    const countryCd = await this.detection.readSIMInfo();
-    const languages = this.userLanguage.fetchLanguages(countryCd);
-    const isKnown = await inTime(Promise.all([languages, this.common.getHideShowTNCContrySettings(countryCd)]));
-    if (!isKnown) void this.askAgainOnFailure(languages, countryCd);
-  }
-
-  /** The start has gone on without the languages, so nobody else hears when they fail. */
-  private async askAgainOnFailure(languages: Promise<unknown>, countryCd: string): Promise<void> {
-    const log = (error: unknown) => this.crashLog.logError('SplashPage', 'SplashPage:getLanguagesOnlineNew()', error);
-    try {
-      await languages;
-    } catch (error) {
-      log(error);
-      await this.userLanguage.fetchLanguages(countryCd).catch(log);
-    }
   }
 
   private triggerAnalytics(error: unknown): void {

@@ -34,6 +34,17 @@ describe('tables of the device database', () => {
     expect(await filledTables()).toHaveLength(38);
   });
 
+  it('gets what the file of an earlier release lacks, and keeps its rows', async () => {
+    await database.run('DROP TABLE FEATURES');
+    await database.run('ALTER TABLE TBL_COUNTRIES DROP COLUMN cmsName');
+
+    await dao.createMissing();
+
+    expect(await tables()).toHaveLength(38);
+    expect(await database.all('SELECT cmsName FROM TBL_COUNTRIES')).toEqual([{ cmsName: null }]);
+    expect(await filledTables()).toHaveLength(37);
+  });
+
   it('lets the root create them while the splash page drops and creates them', async () => {
     await Promise.all([dao.dropAllTables(), dao.createTables(), dao.createTables()]);
 

@@ -2,6 +2,8 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { NetworkState } from '@app/platform/network-state';
 import { ServerFiles } from '@app/services/backend/server-files.service';
 
+const LAST_PICTURE = 'PICTURE';
+
 /** The picture of the user's country behind what the page puts on it; one of the app's own for countries without. */
 @Component({
   selector: 'app-country-banner',
@@ -11,7 +13,7 @@ import { ServerFiles } from '@app/services/backend/server-files.service';
         <img src="assets/home.svg" alt="" />
       } @else {
         <source media="(min-width: 768px)" [srcset]="files.getCountryImageURL(true)" />
-        <img [src]="address()" [class.loading]="!isLoaded()" alt="" (load)="isLoaded.set(true)" (error)="isMissing.set(true)" />
+        <img [src]="address()" [class.loading]="!isLoaded()" alt="" (load)="keep($event)" (error)="isMissing.set(true)" />
       }
     </picture>
     <div><ng-content /></div>
@@ -62,5 +64,12 @@ export class CountryBannerComponent {
   protected readonly address = computed(() => this.files.getCountryImageURL(false));
   /** Until the network comes back, or the user moves to another country. */
   protected readonly isMissing = linkedSignal({ source: () => [this.address(), this.network.online()], computation: () => false });
-  protected readonly isLoaded = signal(false);
+  /** A picture that was fetched ahead needs no fading in. */
+  protected readonly isLoaded = signal(!!localStorage.getItem(LAST_PICTURE));
+
+  /** index.html fetches the same picture at the next start, before the app knows which it is. */
+  protected keep({ target }: Event): void {
+    this.isLoaded.set(true);
+    localStorage.setItem(LAST_PICTURE, (target as HTMLImageElement).currentSrc);
+  }
 }

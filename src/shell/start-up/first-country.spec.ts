@@ -1,0 +1,49 @@
+import { TestBed } from '@angular/core/testing';
+import { Globals } from '@app/core/globals/globals';
+import { CommonService } from '@app/services/country/common.service';
+import { UserLanguageService } from '@app/services/country/user-language.service';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
+import { provideTestMedia } from '@app/testing/device-media';
+import { Overlays } from '@app/ui/navigation/overlays';
+import { FirstCountry } from './first-country';
+
+it.each([
+  ['be', ['BE'], ['BE'], 'BE'],
+  ['is', ['IS'], ['IS', 'AT'], 'AT'],
+  [undefined, [], ['AT'], 'AT'],
+])(
+  'a SIM card of "%s" is enough to ask for %j before the served countries are known, in all for %j',
+  async (sim, guessed, all, country) => {
+    const device = new TestDevice();
+    device.info.sim = sim;
+    const asked: string[] = [];
+    const popover = vi.fn(async () => undefined);
+    const fetchLanguages = async (countryCd: string) => {
+      asked.push(countryCd);
+      TestBed.inject(Globals).setUser({ userLanguageCode: `language of ${countryCd}` });
+    };
+    const served = Promise.withResolvers<object[]>();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTestDevice(device),
+        provideTestMedia(),
+        {
+          provide: CommonService,
+          useValue: { getHideShowTNCContrySettings: async () => undefined, getSupportedCountriesOffline: () => served.promise },
+        },
+        { provide: Overlays, useValue: { popover } },
+        { provide: UserLanguageService, useValue: { fetchLanguages } },
+      ],
+    });
+    const first = TestBed.inject(FirstCountry);
+
+    await first.guess();
+    expect(asked).toEqual(guessed);
+    expect(popover).not.toHaveBeenCalled();
+
+    served.resolve(['AT', 'BE'].map((CtryCd) => ({ CtryCd, CtryNm: CtryCd })));
+    await first.find();
+    expect(asked).toEqual(all);
+    expect(TestBed.inject(Globals).currentUser()).toMatchObject({ userCountryCd: country, userLanguageCode: `language of ${country}` });
+  },
+);
