@@ -20,8 +20,10 @@ import {
 import { CacheService } from '@app/services/country/cache.service';
 import { grouped } from '@app/core/utils/grouped';
 import { HttpService } from '@app/services/backend/http.service';
+import { SERVER_ERROR } from '@app/services/backend/api-statuses';
+import { textsOf } from '@app/services/backend/sent';
+import { StatusReply } from '@app/services/backend/status-reply';
 import { shipmentPickupRequest } from './shipment-pickup-request';
-import { within } from '@app/services/backend/within';
 import { orRefusal, rows, Shape, text } from '@app/services/backend/shape';
 
 const LONGEST_BOOKING = 10_000;
@@ -48,9 +50,6 @@ export interface PickupPlace {
   accountNo?: string;
   timezoneOffset?: string;
 }
-
-/** Without a `bookingNo` nothing was booked. */
-export type PickupReply = Partial<Pick<SchedulePickup, 'bookingNo' | 'shipmentId' | 'puDate' | 'readyTime' | 'closeTime'>>;
 
 const CUT_OFF = orRefusal({
   publishDt: text,
@@ -117,14 +116,14 @@ export class SchedulePickupService {
     return reply;
   }
 
-  /** Books a pickup for an account. */
-  createShipmentSchedulePickup(pickup: SchedulePickup): Promise<PickupReply> {
+  /** Books a pickup for an account, and gives its number. Unless it fails with a refusal, it may be booked all the same. */
+  createShipmentSchedulePickup(pickup: SchedulePickup): Promise<string> {
     const method = this.globals.isGuest() ? SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPFORGUEST : SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUP;
     return this.book(method, { ...withSeconds(pickup), userId: this.globals.currentUser().userId ?? '' });
   }
 
-  /** Books a pickup for one shipment. */
-  createShipmentSchedulePickupV2(pickup: SchedulePickup, shipment: Partial<ShipmentCreation>): Promise<PickupReply> {
+  /** The same for one shipment. */
+  createShipmentSchedulePickupV2(pickup: SchedulePickup, shipment: Partial<ShipmentCreation>): Promise<string> {
     const method = this.globals.isGuest() ? SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2 : SHIPMENTS_METHOD_CREATE_SCHEDULEPICKUPV2FORUSER;
     const { senderCtryCd, senderCtryNm = '', receiverCtryCd, receiverCtryNm = '' } = shipment;
     const data = shipmentPickupRequest(shipment, withSeconds(pickup), {
@@ -135,9 +134,12 @@ export class SchedulePickupService {
     return this.book(method, data);
   }
 
-  /** Shorter than other shipment requests, although the backend may still book after that. */
-  private book(method: string, data: object): Promise<PickupReply> {
-    return within(LONGEST_BOOKING, () => this.http.requestSC(method, SHIPMENTS_SERVICE, data, { bookingNo: text }));
+  /** A reply with a booking number is a booking, whatever else it says. */
+  private async book(method: string, data: object): Promise<string> {
+    const reply = await this.http.requestSC<StatusReply | null>(method, SHIPMENTS_SERVICE, data, LONGEST_BOOKING);
+    const { bookingNo, statusCode = '200' } = textsOf(reply, ['bookingNo', 'statusCode']);
+    if (bookingNo && statusCode === '200') return bookingNo;
+    throw new Failure(statusCode === '200' ? SERVER_ERROR : statusCode, reply);
   }
 
   private ask<T>(method: string, data: object, expects?: Shape): Promise<T> {

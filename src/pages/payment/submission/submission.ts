@@ -90,11 +90,10 @@ export class Submission {
       await work();
     } catch (error) {
       console.error('The shipment was not created:', failureCode(error));
+      if (!this.draft.unanswered().length) await this.unclear.forget({});
       if (this.destroyRef.destroyed) return;
       if (!isTokenRefused(error)) await this.checkManifestErrors(error);
       else if (isGuest) await this.goOnAfterProof();
-    } finally {
-      if (!this.draft.isUnclear()) await this.unclear.forget();
     }
   }
 
@@ -148,10 +147,11 @@ export class Submission {
     return this.finish(paid);
   }
 
-  private finish(created: SubmittedShipment): Promise<void> {
+  private async finish(created: SubmittedShipment): Promise<void> {
     this.existing = created;
     this.consent.clearPendingConsentAgreementData();
-    return this.created.open(this.summary.shipment(), created);
+    await this.created.open(this.summary.shipment(), created);
+    this.unclear.forgetOnceShown({}, { checkout: checkoutOf(created) });
   }
 
   private async confirmedShipment(): Promise<ConfirmedShipment> {
