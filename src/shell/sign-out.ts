@@ -31,7 +31,6 @@ export class SignOut {
       if (!this.network.online()) return false;
       await this.signIn.signOut();
       (await this.draft().catch(() => undefined))?.reset();
-      await this.unclear.forgetAllButPayments();
       await this.navigator.root('/sync-data', { fromPage: AppConstants.SYNC_HOMENEWPAGE });
       return true;
     });

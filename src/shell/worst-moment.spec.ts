@@ -345,6 +345,19 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect([page.orders()[0].payment?.status, page.told]).toEqual([statusAfter, [ending]]);
   });
 
+  it('is completed after the next sign-in, when the sign-in has ended by the first start', async () => {
+    const page = await onThePaymentPage();
+    Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+    sessions(page.carrier.state).clear();
+    await comeHome(page);
+    expect(page.told).toEqual([]);
+
+    const ann = findUser(page.carrier.state, 'ann@trevik.example');
+    TestBed.inject(SecurityService).keepTokens(await openSession(page.carrier.state, { user: ann }));
+    await comeHome(page);
+    expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
+  });
+
   it('completes what a guest has paid once the number is proved again, however many starts later', async () => {
     const { page, prove } = await aGuestsPayment();
     Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });

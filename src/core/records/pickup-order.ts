@@ -20,6 +20,10 @@ export interface SentPickup {
   closeTime: string;
   /** The booking numbers that its day had before. */
   known: readonly string[];
+  /** Its own number, once the user was told of it. */
+  bookingNo?: string;
+  /** The user knows that it is unclear. */
+  isTold?: boolean;
 }
 
 /** How an attempt to book has ended. */

@@ -17,7 +17,7 @@ export interface Mark {
   data: object;
 }
 
-type KeptMark = Mark & { userId?: string; isTold?: boolean };
+type KeptMark = Mark & { isTold?: boolean };
 
 interface Listed {
   _id?: string;
@@ -31,20 +31,18 @@ const isSame = (one: Mark, other: Mark) => one.list === other.list && one.id ===
 export class Marks {
   private readonly globals = inject(Globals);
   private readonly http = inject(HttpService);
-  private readonly marks = new KeptList<KeptMark>(inject(KeyValueStore), 'UNCONFIRMED_MARKS');
+  private readonly marks = new KeptList<KeptMark>(inject(KeyValueStore), 'UNCONFIRMED_MARKS', this.globals.currentUser);
 
   /** The backend is told too, which nobody waits for. */
   async set(mark: Mark): Promise<void> {
-    const { userId } = this.globals.currentUser();
-    await this.marks.change((marks) => [...marks.filter((other) => other.userId === userId && !isSame(other, mark)), { ...mark, userId }]);
+    await this.marks.change((marks) => [...marks.filter((other) => !isSame(other, mark)), mark]);
     void this.tell(mark);
   }
 
   /** A list of the backend as the user has left it. What it doesn't show by then is told again. */
   async on<Row extends Listed>(list: SyncModule, fetched: Promise<Row[] | null>): Promise<Row[] | null> {
     const rows = await fetched;
-    const { userId } = this.globals.currentUser();
-    const marks = (await this.marks.read()).filter((mark) => mark.list === list && mark.userId === userId);
+    const marks = (await this.marks.read()).filter((mark) => mark.list === list);
     if (!rows) {
       for (const mark of marks) if (!mark.isTold) void this.tell(mark);
       return null;

@@ -12,6 +12,9 @@ import { JWTService } from '@app/shared/verification/jwt.service';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
 import type { UnclearNote } from './unclear-shipment';
 
+/** "unproved": the sign-in, or a guest's proof, has ended. */
+type Outcome = 'paid' | 'unpaid' | 'unclear' | 'unproved';
+
 const MOST_QUESTIONS = 4;
 const PAUSE = 2000;
 
@@ -24,33 +27,37 @@ export class InterruptedShipment {
   private readonly jwt = inject(JWTService);
   private readonly outbound = inject(OutboundRefresh);
 
-  /** False while it has to be asked for again. A payment is told of when it was made, or when the user was left in doubt about it. */
+  /** False while it has to be asked for again. */
   async tellOutcome({ checkout, isTold }: UnclearNote): Promise<boolean> {
-    const outcome = checkout && (await this.provedOutcomeOf(checkout));
-    if (outcome !== 'unpaid') this.outbound.refresh();
-    const values = { shipmentId: plain(checkout?.shipmentId ?? '') };
-    if (!outcome) {
-      const advice = this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc';
-      await this.alerts.showAlert('shipment_interruptedTitle', advice);
-    } else if (outcome === 'paid') {
-      await this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
-    } else if (outcome === 'unpaid') {
+    if (checkout) return this.tellPayment(checkout, isTold);
+    this.outbound.refresh();
+    await this.alerts.showAlert(
+      'shipment_interruptedTitle',
+      this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc',
+    );
+    return true;
+  }
+
+  /** Says nothing about a payment that was never made, unless the user was left in doubt about it. */
+  private async tellPayment(checkout: Checkout, isTold = false): Promise<boolean> {
+    const isGuest = this.globals.isGuest();
+    const ask = () => this.alerts.while(() => this.outcomeOf(checkout), 'clickflow_payment_verifying');
+    let outcome = await ask();
+    if (outcome === 'unproved' && !isGuest) return false; // the sign-out explains it
+    if (outcome === 'unproved' && (await this.isProvedAgain())) outcome = await ask();
+
+    const values = { shipmentId: plain(checkout.shipmentId) };
+    if (outcome === 'unpaid') {
       if (isTold) await this.alerts.showAlert('clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc');
-    } else if (!isTold) {
-      await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', values]);
+      return true;
     }
-    return outcome !== 'unclear';
+    this.outbound.refresh();
+    if (outcome === 'paid') await this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
+    else if (!isTold) await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', values]);
+    return outcome === 'paid';
   }
 
   /** A guest whose proof has ended is asked for a new one: without it, what is paid would never be shipped. */
-  private async provedOutcomeOf(checkout: Checkout): Promise<'paid' | 'unpaid' | 'unclear'> {
-    const ask = () => this.alerts.while(() => this.outcomeOf(checkout), 'clickflow_payment_verifying');
-    const isGuest = this.globals.isGuest();
-    let outcome = await ask();
-    if (outcome === 'unproved' && isGuest && (await this.isProvedAgain())) outcome = await ask();
-    return outcome === 'unproved' ? 'unclear' : outcome;
-  }
-
   private async isProvedAgain(): Promise<boolean> {
     const isWilling = await this.alerts.confirm('payment_unclearTitle', 'payment_proveToLookDesc');
     return isWilling && this.jwt.proveNumber(VERIFY_SHIPMENT_FLOW);
@@ -60,7 +67,7 @@ export class InterruptedShipment {
    * Asking for the labels completes a paid shipment. A payment that still waits for the user is called off. It may go through at that
    * very moment, so the labels are asked for once more.
    */
-  private async outcomeOf(checkout: Checkout): Promise<'paid' | 'unpaid' | 'unclear' | 'unproved'> {
+  private async outcomeOf(checkout: Checkout): Promise<Outcome> {
     let isCalledOff = false;
     for (let asked = 0; asked < MOST_QUESTIONS; asked++) {
       const failure = await this.creation.getLabels(checkout.shipmentId).then(

@@ -19,6 +19,7 @@ import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { onNextPage } from '@app/ui/navigation/on-next-page';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CostSummary } from '../cost-summary/cost-summary';
 import { CostSummaryAnalytics } from '../cost-summary/cost-summary-analytics';
@@ -151,7 +152,7 @@ export class Submission {
     this.existing = created;
     this.consent.clearPendingConsentAgreementData();
     await this.created.open(this.summary.shipment(), created);
-    this.unclear.forgetOnceShown({}, { checkout: checkoutOf(created) });
+    onNextPage(() => this.unclear.forget({}, { checkout: checkoutOf(created) }));
   }
 
   private async confirmedShipment(): Promise<ConfirmedShipment> {

@@ -3,7 +3,7 @@ import { ConsentData } from '@app/core/records/consent-data';
 import { PickupOrder } from '@app/core/records/pickup-order';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { LostPickups } from '@app/shared/pickup/lost-pickups';
-import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
 import { setClock } from '@app/testing/clock';
 import { aPickup } from '@app/testing/shipment';
@@ -98,7 +98,7 @@ describe('booking a pickup', () => {
     }
   });
 
-  it('looks for a booking without an answer also before another day or address, and tells what it has found', async () => {
+  it('looks for a booking without an answer also before another day or address, and asks whether that is wanted as well', async () => {
     const page = await afterBooking(anOrder('+lost'), { isHistoryOut: true });
     expect(page.heading()).toBe('schedule_unknownTitle');
 
@@ -107,7 +107,12 @@ describe('booking a pickup', () => {
     const outcome = await TestBed.inject(PickupBooker).book({ schedulePickup: changed, hasAccount: true });
 
     expect(outcome).toMatchObject({ status: 'booked', schedulePickup: { puDate: '2026-12-15' } });
-    expect([page.told.map(([title]) => title), page.bookingsSent().length]).toEqual([['schedule_takenTitle'], 1]);
+    expect(page.confirm).toHaveBeenCalledWith('schedule_sendAgainTitle', ['schedule_bookedEarlierDesc', expect.anything()]);
+    expect(page.bookingsSent()).toHaveLength(1);
+
+    page.confirm.mockResolvedValue(true);
+    const both = await TestBed.inject(PickupBooker).book({ schedulePickup: changed, hasAccount: true });
+    expect([both?.status, page.bookingsSent().length]).toEqual(['booked', 2]);
   });
 
   it.each([
@@ -115,16 +120,18 @@ describe('booking a pickup', () => {
     ['tells that there is none', '+full', 'schedule_notBooked'],
   ])('%s that was cut off by the end of the app, once, at the next start', async (_, instructions, title) => {
     const { told } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
-    const unclear = TestBed.inject(UnclearShipment);
+    const sent = TestBed.inject(SentPickups);
     const { schedulePickup } = anOrder(instructions);
-    await unclear.note({ pickup: await TestBed.inject(LostPickups).sentPickup(schedulePickup) });
+    await sent.keep(await TestBed.inject(LostPickups).sentPickup(schedulePickup));
     const sending = TestBed.inject(SchedulePickupService).createShipmentSchedulePickup(schedulePickup);
     await expect(sending).rejects.toThrow();
 
-    await unclear.clearUp();
-    await unclear.clearUp();
+    await sent.clearUp();
+    await sent.clearUp();
 
-    expect([told.map(([header]) => header), await unclear.notes()]).toEqual([[title], []]);
+    expect(told.map(([header]) => header)).toEqual([title]);
+    // Whoever books the same again nevertheless is asked.
+    expect(await sent.of(schedulePickup)).toHaveLength(title === 'schedule_takenTitle' ? 1 : 0);
   });
 
   it('sends nothing once it is too late for the chosen time, and leads back to choose another', async () => {
