@@ -38,8 +38,8 @@ export function typedFault(data: unknown): Fault | undefined {
   return undefined;
 }
 
-/** Words with which a request is carried out, but its answer doesn't arrive. */
-const LOST_ANSWERS = { '+late': 'hang', '+lost': 'drop' } as const;
+/** Words with which a request is carried out, but its answer doesn't arrive, or is HTTP 500. */
+const LOST_ANSWERS = { '+late': 'hang', '+lost': 'drop', '+broken': 'error' } as const;
 
 /** For operations to call when their work is done. */
 export async function loseAnswer(typed: string, happen: (fault: Fault) => Promise<void>): Promise<void> {

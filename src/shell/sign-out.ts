@@ -31,7 +31,6 @@ export class SignOut {
       if (!this.network.online()) return false;
       await this.signIn.signOut();
       (await this.draft().catch(() => undefined))?.reset();
-      await this.unclear.forget();
       await this.navigator.root('/sync-data', { fromPage: AppConstants.SYNC_HOMENEWPAGE });
       return true;
     });
@@ -41,7 +40,7 @@ export class SignOut {
   forceLogout(): Promise<void> {
     return this.forced.run(async () => {
       const draft = await this.draft().catch(() => undefined);
-      this.wasShipping = !!draft?.isUnclear() || !!(await this.unclear.read())?.checkout;
+      this.wasShipping = !!draft?.isUnclear() || (await this.unclear.notes()).some(({ checkout }) => checkout);
       this.isExpired = await this.logoutUser();
       if (!this.isExpired) return;
       await this.overlays.closeAll();

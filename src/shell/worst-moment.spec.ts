@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { Fault, faults } from '../../carrier/faults';
 import { openSession, sessions } from '../../carrier/state/sessions';
-import { Globals } from '@app/core/globals/globals';
+import { findUser } from '../../carrier/state/users';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { JWTService } from '@app/shared/verification/jwt.service';
-import { aCostSummary, OpenCostSummary as Page } from '@app/testing/cost-summary';
+import { aCostSummary, OpenCostSummary as Page, RETURN_ADDRESS } from '@app/testing/cost-summary';
 import { aCardParcel, anAccountParcel } from '@app/testing/shipment';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { SignInWatch } from './session/sign-in-watch';
@@ -16,6 +16,7 @@ import { SignOut } from './sign-out';
 // Whatever goes wrong while a shipment is sent: never two shipments, payments or couriers, and never success without a shipment.
 
 const LABELS = 'shipments/shipmentNonAccountLabelsForUserV2';
+const CREATE = 'shipments/createShipmentV2';
 const LIST = 'shipments/fromMeListingV3';
 const CANCEL = 'shipments/cancelShipmentPayment';
 const TIMED_OUT = 'shipment-creation-payment-timeout';
@@ -30,6 +31,20 @@ async function onThePaymentPage(): Promise<Page> {
   const page = await aCostSummary(aCardParcel());
   await page.startPayment();
   return page;
+}
+
+/** The same of a guest, who can `prove` the number again. */
+async function aGuestsPayment() {
+  const page = await aCostSummary(aCardParcel());
+  const security = TestBed.inject(SecurityService);
+  const mobilePhoneNo = '+32470111111';
+  const prove = async () => security.keepTokens(await openSession(page.carrier.state, { guest: { mobilePhoneNo } }));
+  await security.logoutUser();
+  await prove();
+  page.globals.setGeneralSettings({ shipmentCreationTokenMobileNo: mobilePhoneNo });
+  page.globals.isShipmentCreationGuestOTP.set(true);
+  await page.startPayment();
+  return { page, prove };
 }
 
 /** Paid, and the first answer was that the labels aren't there yet. */
@@ -71,7 +86,11 @@ function atTheCarrier(page: Page) {
 async function expectOneShipment(page: Page, payments: number): Promise<void> {
   const { shipmentId, bookingNo } = (await page.created()).shipmentCreationData;
   expect(atTheCarrier(page)).toEqual({ shipments: [shipmentId], payments, couriers: [bookingNo] });
-  await vi.waitFor(async () => expect(await TestBed.inject(UnclearShipment).read()).toBeUndefined());
+  expect(await TestBed.inject(UnclearShipment).notes()).toHaveLength(1); // for as long as the shipment's page isn't there
+  await vi.waitFor(async () => {
+    document.dispatchEvent(new Event('ionViewDidEnter'));
+    expect(await TestBed.inject(UnclearShipment).notes()).toEqual([]);
+  });
 }
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }));
@@ -103,6 +122,35 @@ describe('at the worst moment', () => {
       happen: (page) => page.tap('Accept and ship'),
       payments: 0,
       told: [],
+    },
+    {
+      mishap: 'HTTP 500 for a shipment that was created',
+      begin: () => byAccount('+broken'),
+      happen: (page) => page.tap('Accept and ship'),
+      payments: 0,
+      told: [],
+    },
+    ...(['hollow', 'declined'] as const).map((fault) => ({
+      mishap: `a ${fault} reply to a shipment that was created`,
+      begin: byAccount,
+      happen: (page: Page) => {
+        fail(page, fault, CREATE);
+        return page.tap('Accept and ship');
+      },
+      payments: 0,
+      told: [],
+    })),
+    {
+      mishap: 'a hollow reply instead of the labels',
+      begin: onThePaymentPage,
+      happen: async (page) => {
+        fail(page, 'hollow', LABELS);
+        Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+        page.media.browser.last.load(RETURN_ADDRESS);
+        await tapAgain(page, 'Accept and pay');
+      },
+      payments: 1,
+      told: ['payment_unclearTitle', CREATED_EARLIER],
     },
     {
       mishap: 'a double tap during the payment',
@@ -201,23 +249,23 @@ describe('at the worst moment', () => {
     expect(showAlert.mock.calls).toEqual(payments ? [['userSession_expired', 'shipment_signedOutDesc']] : []);
     expect(page.navigator.root.mock.calls.map(([path]) => path)).toEqual(['/sync-data']);
     expect(atTheCarrier(page)).toEqual({ shipments: [], payments, couriers: [] });
-    expect([await TestBed.inject(UnclearShipment).read(), vi.getTimerCount()]).toEqual([undefined, 0]);
+    expect([await TestBed.inject(UnclearShipment).notes(), vi.getTimerCount()]).toEqual([[], 0]);
+
+    // What was paid is shipped once the same user is back.
+    const ann = findUser(page.carrier.state, 'ann@trevik.example');
+    TestBed.inject(SecurityService).keepTokens(await openSession(page.carrier.state, { user: ann }));
+    page.globals.isGuest.set(false);
+    page.globals.setUser({ userId: ann?._id });
+    Object.assign(page.orders()[0]?.payment ?? {}, { delays: [] });
+    await TestBed.inject(UnclearShipment).clearUp();
+    expect(atTheCarrier(page).shipments).toHaveLength(payments);
   });
 });
 
 describe("a guest's proof that ends during the payment", () => {
   /** The guest has paid, and is asked for the code: `answer` types it or closes the drawer. */
   async function askedForTheCode() {
-    const page = await aCostSummary(aCardParcel());
-    const security = TestBed.inject(SecurityService);
-    const mobilePhoneNo = '+32470111111';
-    const prove = async () => security.keepTokens(await openSession(page.carrier.state, { guest: { mobilePhoneNo } }));
-    await security.logoutUser();
-    await prove();
-    page.globals.setGeneralSettings({ shipmentCreationTokenMobileNo: mobilePhoneNo });
-    TestBed.inject(Globals).isShipmentCreationGuestOTP.set(true);
-    await page.startPayment();
-
+    const { page, prove } = await aGuestsPayment();
     const asked: ((isProved: boolean) => void)[] = [];
     vi.spyOn(TestBed.inject(JWTService), 'proveNumber').mockImplementation(() => new Promise((resolve) => asked.push(resolve)));
     sessions(page.carrier.state).clear();
@@ -268,17 +316,64 @@ describe('a shipment whose draft is gone, as after a restart', () => {
   }
 
   it.each([
-    ['completes what was paid', 'paid', undefined, 'shipped', ['shipment_paidEarlierTitle']],
-    ['calls off what was not, without a word', 'open', undefined, 'cancelled', []],
-    ['warns when the backend cannot be asked', 'paid', 'drop', 'paid', ['payment_unclearTitle']],
-  ] as const)('%s', async (_, status, fault, statusAfter, told) => {
+    ['completes what was paid', 'paid', 'shipped', ['shipment_paidEarlierTitle']],
+    ['calls off what was not, without a word', 'open', 'cancelled', []],
+  ])('%s', async (_, status, statusAfter, told) => {
     const page = await onThePaymentPage();
     Object.assign(page.orders()[0].payment ?? {}, { status });
-    if (fault) fail(page, fault, LABELS);
 
     await comeHome(page);
 
     expect([page.orders()[0].payment?.status, page.told]).toEqual([statusAfter, told]);
+  });
+
+  it.each([
+    ['paid', 'drop', 'shipped', 'shipment_paidEarlierTitle'],
+    ['paid', 'error', 'shipped', 'shipment_paidEarlierTitle'],
+    ['paid', 'hollow', 'shipped', 'shipment_paidEarlierTitle'],
+    ['open', 'outage', 'cancelled', 'clickflow_payment_transcancelled'],
+  ] as const)('warns once, and is asked for at each start until it is known (%s, %s)', async (status, fault, statusAfter, ending) => {
+    const page = await onThePaymentPage();
+    Object.assign(page.orders()[0].payment ?? {}, { status });
+    fail(page, fault, LABELS);
+    await comeHome(page);
+    expect(page.told).toEqual(['payment_unclearTitle']);
+
+    faults(page.carrier.state).clear();
+    await comeHome(page);
+
+    expect([page.orders()[0].payment?.status, page.told]).toEqual([statusAfter, [ending]]);
+  });
+
+  it('is completed after the next sign-in, when the sign-in has ended by the first start', async () => {
+    const page = await onThePaymentPage();
+    Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+    sessions(page.carrier.state).clear();
+    await comeHome(page);
+    expect(page.told).toEqual([]);
+
+    const ann = findUser(page.carrier.state, 'ann@trevik.example');
+    TestBed.inject(SecurityService).keepTokens(await openSession(page.carrier.state, { user: ann }));
+    await comeHome(page);
+    expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
+  });
+
+  it('completes what a guest has paid once the number is proved again, however many starts later', async () => {
+    const { page, prove } = await aGuestsPayment();
+    Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+    const proveNumber = vi.spyOn(TestBed.inject(JWTService), 'proveNumber').mockImplementation(async () => {
+      await prove();
+      return true;
+    });
+    sessions(page.carrier.state).clear();
+    page.globals.isShipmentCreationGuestOTP.set(false);
+
+    await comeHome(page);
+    expect(proveNumber).not.toHaveBeenCalled();
+    page.answers['payment_unclearTitle'] = true;
+    await comeHome(page);
+
+    expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['payment_unclearTitle', 'shipment_paidEarlierTitle']]);
   });
 
   it('completes a payment that goes through just as it is called off', async () => {

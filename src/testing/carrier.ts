@@ -27,6 +27,7 @@ export function useCarrier(options: CarrierOptions = {}): UsedCarrier {
 
   globalThis.fetch = async (input, init) => {
     const request = new Request(input instanceof Request ? input : new URL(input, 'http://localhost'), init);
+    request.signal.throwIfAborted();
     sent.push(await describeRequest(request.clone()));
     return answerOrAbort(carrier, request);
   };

@@ -7,6 +7,23 @@ export interface PickupOrder {
   schedulePickup: SchedulePickup;
   hasAccount: boolean;
   shipmentData?: Partial<ShipmentCreation>;
+  /** YYYY-MM-DDTHH:mm by the clock of the pickup's place. */
+  bookableUntil?: string;
+}
+
+/** A booking that was sent, as far as it takes to find it again: no names and no addresses. */
+export interface SentPickup {
+  shipmentId: string;
+  accNumber: string;
+  puDate: string;
+  readyTime: string;
+  closeTime: string;
+  /** The booking numbers that its day had before. */
+  known: readonly string[];
+  /** Its own number, once the user was told of it. */
+  bookingNo?: string;
+  /** The user knows that it is unclear. */
+  isTold?: boolean;
 }
 
 /** How an attempt to book has ended. */

@@ -13,7 +13,7 @@ import { isUnreachable, Outage } from './outage';
 import { RequestEnvelope, RequestEnvelopes } from './request-envelope';
 import { ErrorReply, isTokenRefused, RequestFailures } from './request-failures';
 import { SecurityService, TokenReply } from '@app/services/session/security.service';
-import { checked, Shape } from './shape';
+import { checked } from './shape';
 import { TransIdGenerator } from './trans-id-generator';
 import { TOKENS } from './user-shapes';
 import { within } from './within';
@@ -55,14 +55,21 @@ export class HttpService {
     return this.call<T>({ method, service, data, parameters });
   }
 
-  /** For what creates a shipment or books its pickup: it may take longer, and carries a transaction id. */
-  requestSC<T>(method: string, service: string, data: object, expects?: Shape): Promise<T> {
+  /**
+   * For what creates a shipment or books its pickup: it may take longer, and carries a transaction id. What it has done counts, so its
+   * reply is checked by the caller.
+   */
+  requestSC<T>(
+    method: string,
+    service: string,
+    data: object,
+    timeOut = this.globals.generalSettings().timeOutDelaySC || LONGEST_SHIPMENT_CREATION,
+  ): Promise<T> {
     return this.call<T>({
       method,
       service,
       data: { ...data, transactionID: this.transactions.getFinalTransactionID() },
-      expects,
-      timeOut: this.globals.generalSettings().timeOutDelaySC || LONGEST_SHIPMENT_CREATION,
+      timeOut,
     });
   }
 

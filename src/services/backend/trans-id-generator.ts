@@ -24,14 +24,16 @@ export class TransIdGenerator {
   /** A new attempt begins. */
   setTransactionID(): void {
     const { userCountryCd, userId } = this.globals.currentUser();
+    if (!this.guest) this.setGuestUserId();
     const user = this.globals.isGuest() ? this.guest : (userId ?? '').slice(-4);
     const today = dayjs().format('YYYYMMDD');
     const parts = [MODULE, userCountryCd?.toUpperCase(), user, this.device.id.slice(-4), today, randomText(6)];
     this.attempt = parts.join('-');
   }
 
-  /** The id of one request. */
+  /** The id of one request. A pickup may be booked without a shipment before it. */
   getFinalTransactionID(): string {
+    if (!this.attempt) this.setTransactionID();
     return `${this.attempt}-${randomText(4)}`;
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable, OnDestroy } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
 import {
   InfoOfferEntry,
@@ -23,6 +24,8 @@ import {
   NOTIFICATIONS_SERVICE,
 } from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
+import { SyncModule } from '@app/services/sync/data-set';
+import { Mark, Marks } from '@app/services/sync/marks';
 import { Place, SequentialProcessor } from '@app/services/sync/sequential-processor';
 import { UnreadCounters } from './unread-counters.service';
 import { UserOperations } from '@app/services/backend/user-operations.service';
@@ -30,12 +33,18 @@ import { INFO_AND_OFFERS, NOTIFICATIONS } from '@app/services/backend/user-shape
 
 const LOGGED_AS: Place = ['DataSyncService', 'periodicSync'];
 
+/** The lists that don't come with the announcements and offers. */
+const LISTS: Partial<Record<string, SyncModule>> = {
+  [AppConstants.NOTIFY_TYPE_SHIPMENT]: SyncModules.SHIPMENT_NOTIFICATIONS,
+  [AppConstants.NOTIFY_TYPE_INVORA]: SyncModules.INVORA_NOTIFICATIONS,
+};
+
 /** Announcements or offers. */
 export type InfoOrOffer = typeof AppConstants.NOTIFY_TYPE_INFO | typeof AppConstants.NOTIFY_TYPE_PROMOTION;
 
 /**
  * What the notification centre shows. "Online" asks the backend, "OffLine" gives the list held here, and `set…` builds that
- * list anew from what the phone keeps. Marks are set on the phone first; the backend is told without anybody waiting for it.
+ * list anew from what the phone keeps. Marks are set on the phone first, then at the backend.
  */
 @Injectable({ providedIn: 'root' })
 export class NotificationsService implements OnDestroy {
@@ -45,6 +54,7 @@ export class NotificationsService implements OnDestroy {
   private readonly infoAndOffers = inject(NotificationDao);
   private readonly invora = inject(InvoraNotificationDao);
   private readonly shipments = inject(ShipmentNotificationDao);
+  private readonly marks = inject(Marks);
   private readonly processor = inject(SequentialProcessor);
   private readonly userOperations = inject(UserOperations);
 
@@ -147,36 +157,36 @@ export class NotificationsService implements OnDestroy {
 
   async markAsReadNotification(id: string, notifyType: InfoOrOffer): Promise<void> {
     await this.infoAndOffers.markAsRead(id);
-    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, notifyType);
+    await this.mark('read', id, notifyType);
   }
 
   async markAsReadShipmentNotification(id: string): Promise<void> {
     await this.shipments.markAsRead(id);
-    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
+    await this.mark('read', id, AppConstants.NOTIFY_TYPE_SHIPMENT);
   }
 
   async markAsReadInvora(id: string): Promise<void> {
     await this.invora.markAsRead(id);
-    this.tell(NOTIFICATIONS_METHOD_MARKASREAD, id, AppConstants.NOTIFY_TYPE_INVORA);
+    await this.mark('read', id, AppConstants.NOTIFY_TYPE_INVORA);
   }
 
   /** Leaves the list held here empty until it is built anew, as do the other deletions. */
   async deleteInfoAndOffersNotifcation(id: string, notifyType: InfoOrOffer): Promise<void> {
     await this.infoAndOffers.deleteNotification(id);
     this.infoAndOffersLists[notifyType] = [];
-    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, notifyType);
+    await this.mark('deleted', id, notifyType);
   }
 
   async deleteShipmentNotifcation(id: string): Promise<void> {
     await this.shipments.deleteShipmentNotification(id);
     this.shipmentNotificationsList = [];
-    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_SHIPMENT);
+    await this.mark('deleted', id, AppConstants.NOTIFY_TYPE_SHIPMENT);
   }
 
   async deleteInvoraNotifcation(id: string): Promise<void> {
     await this.invora.deleteInvoraNotification(id);
     this.invoraNotificationsList = [];
-    this.tell(NOTIFICATIONS_METHOD_MARKASDELETE, id, AppConstants.NOTIFY_TYPE_INVORA);
+    await this.mark('deleted', id, AppConstants.NOTIFY_TYPE_INVORA);
   }
 
   private user() {
@@ -184,9 +194,17 @@ export class NotificationsService implements OnDestroy {
     return { userId, countryCd: userCountryCd };
   }
 
-  private tell(method: string, _id: string, notifyType: string): void {
+  private mark(kind: Mark['kind'], _id: string, notifyType: string): Promise<void> {
+    const method = kind === 'read' ? NOTIFICATIONS_METHOD_MARKASREAD : NOTIFICATIONS_METHOD_MARKASDELETE;
     const data = { _id, userId: this.globals.currentUser().userId, notifyType };
-    this.http.request(method, NOTIFICATIONS_SERVICE, data).catch(() => console.debug(`The backend doesn't know of ${method}`));
+    return this.marks.set({
+      list: LISTS[notifyType] ?? SyncModules.NOTIFICATIONS,
+      id: _id,
+      kind,
+      service: NOTIFICATIONS_SERVICE,
+      method,
+      data,
+    });
   }
 
   /** One after the other: all at once, they would hold up whatever else is asked. The next sync brings again what isn't told. */

@@ -6,6 +6,7 @@ import { newSchedulePickup, SchedulePickupGroupData } from '@app/core/records/sc
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { setClock } from '@app/testing/clock';
 import { annsPhone } from '@app/testing/signed-in';
+import { HttpService } from '@app/services/backend/http.service';
 import { SchedulePickupService } from './schedule-pickup.service';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 
@@ -38,14 +39,39 @@ describe('a pickup for an account', () => {
     const { carrier, service, sync } = await pickups();
 
     const first = await service.createShipmentSchedulePickup(FORM);
-    const { bookingNo = '' } = await service.createShipmentSchedulePickup(FORM);
+    const bookingNo = await service.createShipmentSchedulePickup(FORM);
     await sync();
 
-    expect(first.bookingNo).not.toBe(bookingNo);
+    expect(first).not.toBe(bookingNo);
     const sent = carrier.sent.at(-2)?.body?.data;
     expect(sent).toMatchObject({ readyTime: '10:00:00', closeTime: '17:30:00', puCutOffTime: '16:00:00' });
     const found = rows(await service.getMyShipmentScheduledPickupByBookingNo(0, bookingNo));
     expect(found).toMatchObject([{ bookingNo, puDate: '2026-12-28', readyTime: '10:00', closeTime: '17:30', puStatus: 'SCHEDULED' }]);
+  });
+
+  it('is never sent after it was given up', async () => {
+    const renewal = Promise.withResolvers<void>();
+    const { carrier, service } = await pickups();
+    vi.spyOn(TestBed.inject(HttpService), 'reValidateJWTAccessToken').mockReturnValue(renewal.promise.then(() => false));
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    onTestFinished(() => void vi.useRealTimers());
+
+    const outcome = service.createShipmentSchedulePickup(FORM).catch(failureCode);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(await outcome).toBe('Timeout has occurred');
+    vi.useRealTimers();
+    renewal.resolve();
+    await new Promise((resolve) => setTimeout(resolve, 50));
+
+    expect(carrier.log).not.toContainEqual(expect.stringContaining('shipments/schedulePickup'));
+  });
+
+  it('has an id of its own as long as a shipment has', async () => {
+    const { carrier, service } = await pickups();
+
+    await service.createShipmentSchedulePickup(FORM);
+
+    expect(carrier.sent.at(-1)?.body?.data['transactionID']).toMatch(/^SHIPMENTCREA-BE-\w{4}-\w+-20261226-\w{6}-\w{4}$/);
   });
 
   it('fails after ten seconds without an answer', async () => {
@@ -68,7 +94,7 @@ describe('a pickup for a shipment', () => {
     const waybill = waiting?.shipmentId ?? '';
 
     const { statusCode, shipmentDetails = [] } = await service.validateAccNoGuestWayBillSchedulePickup(waybill, 'WayBill');
-    const { bookingNo } = await service.createShipmentSchedulePickupV2({ ...FORM, shipmentId: waybill }, shipmentDetails[0]);
+    const bookingNo = await service.createShipmentSchedulePickupV2({ ...FORM, shipmentId: waybill }, shipmentDetails[0]);
 
     expect(statusCode).toBe('200');
     expect(waiting).toMatchObject({ bookingNo, pendingPickupBooking: 'N', toBePickedUp: 'Y' });

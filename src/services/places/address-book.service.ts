@@ -6,6 +6,7 @@ import { UserAddress } from '@app/core/records/user-address';
 import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { accepted, StatusReply } from '@app/services/backend/status-reply';
+import { isSameText } from '@app/services/backend/sent';
 import { key, optional, orRefusal, Shape } from '@app/services/backend/shape';
 import { ADDRESSES, STATUS } from '@app/services/backend/user-shapes';
 
@@ -25,6 +26,9 @@ const CONTACT: readonly Field[] = [
   ...(['isUSCITax', 'USCINumber', 'USCICode', 'isCRNTax', 'CRNNumber', 'CRNCode'] as const),
 ];
 
+/** By which an entry is told from all others. */
+const KNOWN_BY = ['isMyAddress', 'nickName', 'addLn1', 'addLn2', 'addLn3', 'postCd', 'ctyNm', 'ctryCd'] as const;
+
 /** The ids that the backend gave a kept address. */
 export interface KeptAddress {
   _id: string;
@@ -40,6 +44,13 @@ export class AddressBookService {
   /** The whole book; `null` means that nothing has changed. */
   getUserAddressesOnline(): Promise<UserAddress[] | null> {
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_GETUSERADDRESSESV2, {}, ADDRESSES);
+  }
+
+  /** The entry that an earlier request has made of the address, if any. Fails when the book can't be had. */
+  async findUserAddressOnline(address: UserAddress): Promise<UserAddress | undefined> {
+    const book = (await this.getUserAddressesOnline()) ?? [];
+    const fields = address.isMyAddress === AppConstants.INDICATOR_YES ? KNOWN_BY : ([...KNOWN_BY, 'name'] as const);
+    return book.find((entry) => fields.every((field) => isSameText(entry[field], address[field])));
   }
 
   addUserAddressOnline(address: UserAddress): Promise<KeptAddress> {

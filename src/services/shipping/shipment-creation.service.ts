@@ -7,8 +7,7 @@ import { ConsentData } from '@app/core/records/consent-data';
 import * as Methods from '@app/services/backend/api-methods';
 import { SERVER_ERROR } from '@app/services/backend/api-statuses';
 import { HttpService } from '@app/services/backend/http.service';
-import { isUnreachable } from '@app/services/backend/outage';
-import { key, orRefusal, rows, text } from '@app/services/backend/shape';
+import { isRefused, textsOf } from '@app/services/backend/sent';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { CacheService } from '@app/services/country/cache.service';
@@ -32,14 +31,8 @@ const METHODS = {
 
 const UPLOADS: readonly (string | undefined)[] = [FILE_UPLOAD_TYPE_UI, FILE_UPLOAD_TYPE_UAI];
 
-const RESULT = orRefusal({
-  shipmentId: text,
-  referenceNo: text,
-  bookingNo: text,
-  hostedCheckoutId: text,
-  partialRedirectUrl: text,
-  shipmentAttachments: rows({ fileName: key, documentId: text }),
-});
+/** A waybill number or a reference number, which a reply without sense doesn't have. */
+const NUMBER = /^\w+$/;
 
 /** By which the backend knows a card payment. */
 export interface Checkout {
@@ -61,8 +54,8 @@ export class ShipmentCreationService {
   private readonly answered = new Set<string>();
 
   /**
-   * A shipment that is paid by card online exists only once `getShipmentLabelCreation` has its labels. Any other new one may exist
-   * although this fails, which an `Unanswered` tells.
+   * A shipment that is paid by card online exists only once `getShipmentLabelCreation` has its labels. Any other new one may exist unless
+   * it was refused, which an `Unanswered` tells.
    */
   async shipmentCreationSubmit(
     shipment: ConfirmedShipment,
@@ -72,12 +65,16 @@ export class ShipmentCreationService {
     const request = createShipmentRequest(shipment, finalParts(shipment, context), context);
     const kind = kindOf(shipment);
     const isCreatedAtOnce = kind === 'byAccount' || kind === 'walkIn';
-    const reply = await this.send(kind, { ...request, ...(userConsentAgreement && { userConsentAgreement }) }).catch((error: unknown) => {
-      throw isCreatedAtOnce && isUnreachable(error) ? new Unanswered(failureCode(error), shipment, request) : error;
-    });
-    if (isCreatedAtOnce && !numberOf(reply)) throw new Unanswered(SERVER_ERROR, shipment, request);
-    if (!isPaidOnline(shipment.rates)) void this.setShipmentFromMe(shipment, reply, context);
-    return reply;
+    try {
+      const reply = await this.send(kind, { ...request, ...(userConsentAgreement && { userConsentAgreement }) });
+      if (kind === 'update') reply.referenceNo ||= shipment.invoice.referenceNumber;
+      if (!NUMBER.test((shipment.rates.shipmentOnline ? reply.shipmentId : reply.referenceNo) ?? ''))
+        throw new Failure(SERVER_ERROR, reply);
+      if (!isPaidOnline(shipment.rates)) void this.setShipmentFromMe(shipment, reply, context);
+      return reply;
+    } catch (error) {
+      throw isCreatedAtOnce && !isRefused(error) ? new Unanswered(failureCode(error), shipment, request) : error;
+    }
   }
 
   /** Looks in a signed-in user's list for the shipment that an unanswered request has created. Fails when the list can't be had. */
@@ -95,7 +92,7 @@ export class ShipmentCreationService {
 
   /** Fails with "SHP10007" to "SHP10009" for as long as the payment or the labels are under way. */
   async getLabels(shipmentId: string, timezoneOffset = ''): Promise<ShipmentCreationSubmitResult> {
-    return { shipmentId, ...(await this.send('labels', { shipmentId, timezoneOffset })) };
+    return { ...(await this.send('labels', { shipmentId, timezoneOffset })), shipmentId };
   }
 
   /** The same, and keeps the shipment on the phone. */
@@ -123,7 +120,7 @@ export class ShipmentCreationService {
 
   private async send(kind: keyof typeof METHODS, data: object): Promise<ShipmentCreationSubmitResult> {
     const [forGuest, forUser] = METHODS[kind];
-    return saysYes(await this.http.requestSC(this.globals.isGuest() ? forGuest : forUser, Methods.SHIPMENTS_SERVICE, data, RESULT));
+    return resultOf(await this.http.requestSC(this.globals.isGuest() ? forGuest : forUser, Methods.SHIPMENTS_SERVICE, data));
   }
 
   /** Never fails: the shipment exists anyway, and the next sync brings it. */
@@ -160,8 +157,19 @@ function kindOf({ rates, invoice }: ConfirmedShipment): keyof typeof METHODS {
   return invoice.referenceNumber ? 'update' : 'walkIn';
 }
 
+/** What the backend has made counts, whatever the rest of its reply looks like: a member that can't be used is left out. */
+function resultOf(reply: ShipmentCreationSubmitResult | null): ShipmentCreationSubmitResult {
+  const texts = textsOf(saysYes(reply), ['shipmentId', 'referenceNo', 'bookingNo', 'hostedCheckoutId', 'partialRedirectUrl']);
+  const documents: unknown = reply?.shipmentAttachments;
+  const shipmentAttachments = (Array.isArray(documents) ? (documents as (ShipmentAttachment | null)[]) : []).flatMap((document) => {
+    const { fileName, documentId } = textsOf(document, ['fileName', 'documentId']);
+    return document && fileName && documentId ? { ...document, fileName, documentId } : [];
+  });
+  return { statusCode: '200', ...texts, shipmentAttachments };
+}
+
 /** These operations say yes with the text "200" alone. */
-function saysYes(reply: ShipmentCreationSubmitResult | null): ShipmentCreationSubmitResult {
+function saysYes<T extends StatusReply>(reply: T | null): T {
   if (reply?.statusCode === '200') return reply;
   throw new Failure(String(reply?.statusCode ?? SERVER_ERROR), reply);
 }

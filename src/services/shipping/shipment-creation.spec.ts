@@ -16,9 +16,10 @@ import { LabelFreeOffers } from './label-free-offer.service';
 import { ConfirmedShipment } from './requests/confirmed-shipment';
 import { ShipmentCreationService } from './shipment-creation.service';
 import { ShipmentDocumentsService } from './shipment-documents.service';
+import { isCreatedBy, Unanswered } from './unanswered';
 
-async function phoneOf(who: 'Ann' | 'a guest'): Promise<UsedCarrier> {
-  const { carrier, globals } = await annsPhone();
+async function phoneOf(who: 'Ann' | 'a guest', reply?: object): Promise<UsedCarrier> {
+  const { carrier, globals } = await annsPhone(reply && { operations: { 'shipments/createShipmentV2': () => reply } });
   if (who === 'a guest') {
     const security = TestBed.inject(SecurityService);
     await security.logoutUser();
@@ -138,6 +139,36 @@ describe('creating a shipment', () => {
     const submitted = creation().shipmentCreationSubmit({ ...shipment, rates: { ...shipment.rates, ...change(shipment.rates) } });
 
     await expect(submitted).rejects.toMatchObject({ code: 'SHP10002', detail: { statusDesc: expect.stringContaining('costs') } });
+  });
+
+  it('is taken for created by its number, whatever else the reply says', async () => {
+    await phoneOf('Ann', {
+      statusCode: '200',
+      shipmentId: 4810026153,
+      bookingNo: 4711,
+      shipmentAttachments: [null, { documentId: '1' }, { fileName: 'Label', documentId: 2 }],
+    });
+
+    expect(await creation().shipmentCreationSubmit(await confirmed(anAccountParcel()))).toEqual({
+      statusCode: '200',
+      shipmentId: '4810026153',
+      bookingNo: '4711',
+      shipmentAttachments: [{ fileName: 'Label', documentId: '2' }],
+    });
+  });
+
+  it('is found in a list whose texts the backend has trimmed', async () => {
+    await phoneOf('Ann', {});
+    const shipment = await confirmed(anAccountParcel());
+    shipment.rates.toLocObj = { ...shipment.rates.toLocObj, name: 'Maya  Lin ' };
+
+    const unanswered: unknown = await creation()
+      .shipmentCreationSubmit(shipment)
+      .catch((error: unknown) => error);
+
+    const { request } = unanswered as Unanswered;
+    expect(request.receiver).toBe('Maya  Lin ');
+    expect(isCreatedBy(request, { ...request, receiver: 'MAYA LIN' })).toBe(true);
   });
 
   it('fails with the code of a request that is incomplete', async () => {

@@ -1,5 +1,6 @@
 import { Failure } from '@app/core/failure';
 import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
+import { isSameText } from '@app/services/backend/sent';
 import { ConfirmedShipment } from './requests/confirmed-shipment';
 import { CreateShipmentRequest } from './requests/create-shipment-request';
 
@@ -18,5 +19,5 @@ export class Unanswered extends Failure {
 const MARKS = ['type', 'shipmentManifestationDate', 'shipmentManifestationTime', 'receiver', 'receiverAddress1', 'productCode'] as const;
 
 export function isCreatedBy(request: CreateShipmentRequest, listed: FromMeShipmentCreation): boolean {
-  return MARKS.every((name) => String(request[name]).toUpperCase() === listed[name]?.toUpperCase());
+  return MARKS.every((name) => isSameText(String(request[name]), listed[name]));
 }

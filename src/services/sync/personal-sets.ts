@@ -18,6 +18,7 @@ import { NotificationsService } from '@app/services/notifications/notifications.
 import { ProfileService } from '@app/services/account/profile.service';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { dataSet, publishSyncCompleteEvent } from './data-set';
+import { Marks } from './marks';
 import { SyncError } from './sync-error';
 
 /** What belongs to the person who is signed in. */
@@ -31,6 +32,7 @@ export function personalSets() {
   const infoAndOffers = inject(NotificationDao);
   const invoraNotifications = inject(InvoraNotificationDao);
   const invoraPreferences = inject(InvoraCommPreferenceDao);
+  const marks = inject(Marks);
   const notifications = inject(NotificationsService);
   const pickups = inject(ShipmentSchedulePickupDao);
   const preferences = inject(CommPreferenceDao);
@@ -45,7 +47,7 @@ export function personalSets() {
     [SyncModules.TOMESHIPMENTS]: dataSet({
       partOf: SyncModules.SHIPMENTS,
       errCode: 'SHPMS01',
-      fetch: () => user.getShipmentToMeListData(),
+      fetch: () => marks.on(SyncModules.TOMESHIPMENTS, user.getShipmentToMeListData()),
       store: (list) => shipments.saveOrUpdateToMe(list),
       publish: () => publish(SyncModules.SHIPMENTS, AppConstants.EVENT_RELOAD_TOMESHIPMETS),
     }),
@@ -53,7 +55,7 @@ export function personalSets() {
     [SyncModules.FROMMESHIPMENTS]: dataSet({
       partOf: SyncModules.SHIPMENTS,
       errCode: 'SHPMSFROM01',
-      fetch: () => user.getShipmentFromMeListData(),
+      fetch: () => marks.on(SyncModules.FROMMESHIPMENTS, user.getShipmentFromMeListData()),
       store: async (list) => {
         const tracked = shipments
           .saveOrUpdateFromMe(list)
@@ -69,14 +71,14 @@ export function personalSets() {
     }),
     [SyncModules.SHIPMENT_SCHEDULEPICKUP]: dataSet({
       errCode: 'SHPMTSCHDLPCKP01',
-      fetch: () => user.getShipmentSchedulePickupListData(),
+      fetch: () => marks.on(SyncModules.SHIPMENT_SCHEDULEPICKUP, user.getShipmentSchedulePickupListData()),
       store: (list) => pickups.saveOrUpdateSchedulePickup(list),
       publish: () => publish(SyncModules.SHIPMENTS),
     }),
     [SyncModules.NOTIFICATIONS]: dataSet({
       errCode: 'NTFS01',
       fetch: async () => {
-        const reply = await notifications.getInfoAndOffersOnline();
+        const reply = await marks.on(SyncModules.NOTIFICATIONS, notifications.getInfoAndOffersOnline());
         return globals.isInfoNotificationsEnabled() || globals.isPromoNotificationsEnabled() ? reply : null;
       },
       store: (list) => infoAndOffers.saveOrUpdate(list),
@@ -91,7 +93,7 @@ export function personalSets() {
     }),
     [SyncModules.SHIPMENT_NOTIFICATIONS]: dataSet({
       errCode: 'SHPMTNTFS01',
-      fetch: () => notifications.getShipmentNotificationOnline(),
+      fetch: () => marks.on(SyncModules.SHIPMENT_NOTIFICATIONS, notifications.getShipmentNotificationOnline()),
       store: (list) => shipmentNotifications.saveOrUpdate(list),
       publish: async () => {
         events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_SHIPMENT);
@@ -102,7 +104,7 @@ export function personalSets() {
     }),
     [SyncModules.INVORA_NOTIFICATIONS]: dataSet({
       errCode: 'SHPMTNTFS01',
-      fetch: () => notifications.getInvoraOnline(),
+      fetch: () => marks.on(SyncModules.INVORA_NOTIFICATIONS, notifications.getInvoraOnline()),
       store: (list) => invoraNotifications.saveOrUpdate(list),
       publish: async () => {
         events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_INVORA);

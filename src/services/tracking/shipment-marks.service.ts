@@ -8,6 +8,7 @@ import {
   SHIPMENT_TYPE_OB,
   SHIPMENT_TYPE_WC,
 } from '@app/core/constants/app-constants';
+import { FROMMESHIPMENTS, TOMESHIPMENTS } from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { Shipment } from '@app/core/records/shipment';
@@ -15,7 +16,7 @@ import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
 import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
 import { SHIPMENTS_METHOD_MARKASDELETE, SHIPMENTS_METHOD_MARKASREAD, SHIPMENTS_SERVICE } from '@app/services/backend/api-methods';
-import { HttpService } from '@app/services/backend/http.service';
+import { Mark, Marks } from '@app/services/sync/marks';
 
 /** By what the backend calls it: still waiting, to the user, from the user. */
 const RELOADED = {
@@ -25,43 +26,44 @@ const RELOADED = {
 } as const;
 type ShipmentType = keyof typeof RELOADED;
 
-/** Marks listed shipments as read and deletes them: on the phone first, then the backend is told, which nobody waits for. */
+/** Marks listed shipments as read and deletes them: on the phone first, then at the backend. */
 @Injectable({ providedIn: 'root' })
 export class ShipmentMarksService {
   private readonly created = inject(CreatedShipmentsDao);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
-  private readonly http = inject(HttpService);
+  private readonly marks = inject(Marks);
   private readonly tracked = inject(ShipmentsDao);
 
   async markRecordAsRead(shipment: Shipment | PickupDropOffShipment): Promise<void> {
     if (!isTracked(shipment)) {
       await this.created.markAsRead(shipment);
-      return this.tell(SHIPMENTS_METHOD_MARKASREAD, SHIPMENT_TYPE_WC, { _id: shipment._id });
+      return this.mark('read', SHIPMENT_TYPE_WC, shipment._id);
     }
     await this.tracked.markAsRead(shipment);
     const type = directionOf(shipment);
     const key = type === SHIPMENT_TYPE_OB ? { shipmentId: shipment.airWayBill } : { _id: shipment._id };
-    this.tell(SHIPMENTS_METHOD_MARKASREAD, type, { ...key, userId: this.globals.currentUser().userId });
+    await this.mark('read', type, shipment._id, { ...key, userId: this.globals.currentUser().userId });
   }
 
   async deleteShipment(shipment: Shipment | PickupDropOffShipment): Promise<'success'> {
     const { _id } = shipment;
     if (!isTracked(shipment)) {
       await this.created.deleteShipmentCreation(shipment);
-      this.tell(SHIPMENTS_METHOD_MARKASDELETE, SHIPMENT_TYPE_WC, { _id });
+      await this.mark('deleted', SHIPMENT_TYPE_WC, _id);
       return 'success';
     }
     await this.tracked.deleteShipment(shipment);
     const type = directionOf(shipment);
-    this.tell(SHIPMENTS_METHOD_MARKASDELETE, type, { _id, userId: this.globals.currentUser().userId });
+    await this.mark('deleted', type, _id, { _id, userId: this.globals.currentUser().userId });
     if (type === SHIPMENT_TYPE_OB) this.forgetCreation(shipment);
     return 'success';
   }
 
-  /** The HTTP service logs a failure, and the next sync brings the backend's view. */
-  private tell(method: string, shipmentType: ShipmentType, key: object): void {
-    this.http.request(method, SHIPMENTS_SERVICE, { ...key, shipmentType }).catch(() => undefined);
+  private async mark(kind: Mark['kind'], shipmentType: ShipmentType, id = '', key: object = { _id: id }): Promise<void> {
+    const list = shipmentType === SHIPMENT_TYPE_IB ? TOMESHIPMENTS : FROMMESHIPMENTS;
+    const method = kind === 'read' ? SHIPMENTS_METHOD_MARKASREAD : SHIPMENTS_METHOD_MARKASDELETE;
+    await this.marks.set({ list, id, kind, service: SHIPMENTS_SERVICE, method, data: { ...key, shipmentType } });
     this.events.publish(RELOADED[shipmentType]);
   }
 

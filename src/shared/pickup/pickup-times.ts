@@ -7,7 +7,7 @@ import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.ser
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { keptWindow, latestReadyTime, timeOf, TimeWindow } from './pickup-window';
+import { bookableUntil, keptWindow, latestReadyTime, timeOf, TimeWindow } from './pickup-window';
 
 interface Times {
   cutOffInfo: CutOffInfo;
@@ -36,6 +36,12 @@ export class PickupTimes {
   readonly text = computed(() => {
     const chosen = this.chosen();
     return chosen ? `${timeOf(chosen.readyTime)} - ${timeOf(chosen.closingTime)}` : '';
+  });
+
+  /** YYYY-MM-DDTHH:mm by the place's clock; nothing without a window. */
+  readonly bookableUntil = computed(() => {
+    const times = this.times();
+    return times && bookableUntil(times.chosen, times.cutOffInfo);
   });
 
   /** The shipment is ready too late to leave on that day. */

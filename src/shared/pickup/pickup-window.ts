@@ -36,6 +36,12 @@ export function pickupWindow(cutOffInfo: CutOffInfo, now: string): OfferedWindow
   return { readyTime, closingTime, isOver: readyTime >= closingTime || readyTime > `${publishDt}T${bkgCutoffTm || end}` };
 }
 
+/** Until when a window can be booked: a courier needs to know beforehand, and has to come before it closes. */
+export function bookableUntil({ closingTime }: TimeWindow, { publishDt, windowCutOffTimes }: CutOffInfo): string {
+  const cutOff = windowCutOffTimes.at(-1)?.bkgCutoffTm;
+  return cutOff && `${publishDt}T${cutOff}` < closingTime ? `${publishDt}T${cutOff}` : closingTime;
+}
+
 /** The times that the user chose earlier, as far as they still fit. On the day they were chosen for, the ready time may have passed. */
 export function keptWindow(chosen: TimeWindow, offered: TimeWindow, cutOffInfo: CutOffInfo): TimeWindow {
   const [ready, closing] = [chosen.readyTime, chosen.closingTime].map((time) => `${cutOffInfo.publishDt}T${timeOf(time)}`);

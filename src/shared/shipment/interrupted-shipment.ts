@@ -1,13 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, interval } from 'rxjs';
+import { VERIFY_SHIPMENT_FLOW } from '@app/core/constants/verification';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { SHP_PYMNT_IN_PENDING } from '@app/services/backend/api-statuses';
+import { isTokenRefused } from '@app/services/backend/request-failures';
 import { OutboundRefresh } from '@app/services/shipping/outbound-refresh';
 import { isUnderWay, isUnpaid } from '@app/services/shipping/payment-status';
 import { Checkout, ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
+import { JWTService } from '@app/shared/verification/jwt.service';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
 import type { UnclearNote } from './unclear-shipment';
+
+/** "unproved": the sign-in, or a guest's proof, has ended. */
+type Outcome = 'paid' | 'unpaid' | 'unclear' | 'unproved';
 
 const MOST_QUESTIONS = 4;
 const PAUSE = 2000;
@@ -18,29 +24,59 @@ export class InterruptedShipment {
   private readonly alerts = inject(AlertUtil);
   private readonly creation = inject(ShipmentCreationService);
   private readonly globals = inject(Globals);
+  private readonly jwt = inject(JWTService);
   private readonly outbound = inject(OutboundRefresh);
 
-  /** Says nothing about a payment that was never made. */
-  async tellOutcome({ checkout }: UnclearNote): Promise<void> {
-    const outcome = checkout && (await this.alerts.while(() => this.outcomeOf(checkout), 'clickflow_payment_verifying'));
-    if (outcome === 'unpaid') return;
+  /** False while it has to be asked for again. */
+  async tellOutcome({ checkout, isTold }: UnclearNote): Promise<boolean> {
+    if (checkout) return this.tellPayment(checkout, isTold);
     this.outbound.refresh();
-    const values = { shipmentId: plain(checkout?.shipmentId ?? '') };
-    if (outcome === 'paid') return this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
-    if (outcome === 'unclear') return this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', values]);
-    const advice = this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc';
-    return this.alerts.showAlert('shipment_interruptedTitle', advice);
+    await this.alerts.showAlert(
+      'shipment_interruptedTitle',
+      this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc',
+    );
+    return true;
+  }
+
+  /** Says nothing about a payment that was never made, unless the user was left in doubt about it. */
+  private async tellPayment(checkout: Checkout, isTold = false): Promise<boolean> {
+    const isGuest = this.globals.isGuest();
+    const ask = () => this.alerts.while(() => this.outcomeOf(checkout), 'clickflow_payment_verifying');
+    let outcome = await ask();
+    if (outcome === 'unproved' && !isGuest) return false; // the sign-out explains it
+    if (outcome === 'unproved' && (await this.isProvedAgain())) outcome = await ask();
+
+    const values = { shipmentId: plain(checkout.shipmentId) };
+    if (outcome === 'unpaid') {
+      if (isTold) await this.alerts.showAlert('clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc');
+      return true;
+    }
+    this.outbound.refresh();
+    if (outcome === 'paid') await this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
+    else if (!isTold) await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', values]);
+    return outcome === 'paid';
+  }
+
+  /** A guest whose proof has ended is asked for a new one: without it, what is paid would never be shipped. */
+  private async isProvedAgain(): Promise<boolean> {
+    const isWilling = await this.alerts.confirm('payment_unclearTitle', 'payment_proveToLookDesc');
+    return isWilling && this.jwt.proveNumber(VERIFY_SHIPMENT_FLOW);
   }
 
   /**
    * Asking for the labels completes a paid shipment. A payment that still waits for the user is called off. It may go through at that
    * very moment, so the labels are asked for once more.
    */
-  private async outcomeOf(checkout: Checkout): Promise<'paid' | 'unpaid' | 'unclear'> {
+  private async outcomeOf(checkout: Checkout): Promise<Outcome> {
     let isCalledOff = false;
     for (let asked = 0; asked < MOST_QUESTIONS; asked++) {
-      const code = await this.creation.getLabels(checkout.shipmentId).then(() => undefined, failureCode);
-      if (!code) return 'paid';
+      const failure = await this.creation.getLabels(checkout.shipmentId).then(
+        () => undefined,
+        (error: unknown) => error,
+      );
+      if (!failure) return 'paid';
+      if (isTokenRefused(failure)) return 'unproved';
+      const code = failureCode(failure);
       if (!isUnderWay(code)) return isUnpaid(code) ? 'unpaid' : 'unclear';
       if (code === SHP_PYMNT_IN_PENDING) {
         if (isCalledOff) return 'unpaid';

@@ -383,6 +383,22 @@ describe('the address form', () => {
     expect((await backendBook()).filter(({ nickName }) => nickName === 'Bo')).toHaveLength(1);
   });
 
+  it.each(['hollow', 'declined'] as const)('adds an entry to the book once, although the reply is %s', async (fault) => {
+    const form = await open({ ...party('to', MIA) });
+    await form.tick('addrflow_saveAddressbook');
+    await form.type('locationadd_addLabelDetails', 'Mia');
+    faults(form.carrier.state).set('registration/addUserAddress', fault);
+    faults(form.carrier.state).set('registration/getUserAddressesV2', 'outage');
+    await form.save();
+    await form.save();
+    expect([form.told, form.results]).toEqual([['common_serverError', 'common_serverError'], []]);
+
+    faults(form.carrier.state).clear();
+    await form.type('locationadd_addLabelDetails', 'Mia, Berlin');
+    await form.saved();
+    expect((await backendBook()).flatMap(({ nickName }) => (nickName?.startsWith('Mia') ? nickName : []))).toEqual(['Mia, Berlin']);
+  });
+
   it("asks for a guest's first cut-off with the account that pays", async () => {
     const dtmData = { schedulePickup: newSchedulePickup(BO), dateSelected: '2026-12-16', pickupAccount: '123456789' };
     const form = await open({ addressPage: 'SchedulePickup', dtmData }, { isGuest: true });

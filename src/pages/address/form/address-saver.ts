@@ -50,6 +50,8 @@ export class AddressSaver {
 
   /** The entry that an earlier attempt has added: another one updates it. */
   private added?: UserAddress;
+  /** What was sent to be added and got no answer: it may be in the book. */
+  private unanswered?: UserAddress;
 
   /** Gives nothing when the form has to stay open; the user has been told why. */
   async save(): Promise<AddressPageResult | undefined> {
@@ -114,12 +116,17 @@ export class AddressSaver {
   /** The first of the user's own addresses becomes the default. */
   private async addUserAddress(address: UserAddress, numbers: CheckedNumbers): Promise<UserAddress> {
     let entry: UserAddress;
+    if (this.unanswered) this.added ??= await this.backend.findUserAddressOnline(this.unanswered);
     if (this.added) {
       entry = await this.updateUserAddress(address, numbers, this.added);
     } else {
       const isDefault = toIndicator(address.isMyAddress === 'Y' && !(await this.table.checkFirstDefaultAddress()));
-      const { _id, userObjID = '' } = await this.backend.addUserAddressOnline({ ...address, isDefault });
-      entry = this.added = { ...address, isDefault, _id, userObjID };
+      const sent = (this.unanswered = { ...address, isDefault });
+      const { _id, userObjID = '' } = await this.backend.addUserAddressOnline(sent).catch(async (error: unknown) => {
+        const found = await this.backend.findUserAddressOnline(sent).catch(() => undefined);
+        return found ?? Promise.reject(error as Error);
+      });
+      entry = this.added = { ...sent, _id, userObjID };
       await this.store(entry);
     }
     if (this.form.flow().isNewUserRegistered) this.globals.setGeneralSettings({ isFingerprintRegistration: true });

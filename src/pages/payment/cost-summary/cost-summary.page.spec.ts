@@ -82,7 +82,6 @@ describe('the cost summary', () => {
   it.each([
     ['SHP10004', anAccountParcel, 'clickflow_serviceError|clickflow_serviceErrorDesc|Error code : SHP10004'],
     ['SHP19999', anAccountParcel, 'clickflow_serviceError|clickflow_serviceErrorDesc|Error code : SHP19999'],
-    ['+error', anAccountParcel, 'clickflow_serviceError|clickflow_serviceErrorDesc|Error code : SHP10015'],
     ['SHP10020', aCardParcel, 'rates_infoUnavailableTitle|clickflow_shipment_maxreached|Error code : SHP10020'],
     ['SHP10013', aCardParcel, 'clickflow_payment_transfailed|clickflow_payment_err_shp10013|Error code : SHP10013'],
     ['SHP10014', aCardParcel, 'clickflow_payment_transfailed|clickflow_payment_err_shp10014|'],
@@ -141,6 +140,19 @@ describe('a confirmation without an answer', () => {
     await page.tap('Accept and ship');
     await vi.waitFor(() => expect(page.told.at(-1)).toBe('shipment_createdEarlierTitle'));
     expect(page.orders()).toHaveLength(1);
+  });
+
+  it('looks for a shipment after HTTP 500, and sends it again only when there is none', async () => {
+    const page = await open(anAccountParcel());
+    faults(page.carrier.state).set(CREATE, 'error');
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED]));
+
+    faults(page.carrier.state).clear();
+    await page.tap('Accept and ship');
+    await page.created();
+    const asked = page.carrier.sent.map(({ name }) => name).filter((name) => [CREATE, LIST].includes(name));
+    expect([page.orders().length, asked.slice(0, 4)]).toEqual([1, [CREATE, LIST, LIST, CREATE]]);
   });
 
   it('sends again what never arrived, although an equal shipment was created a moment ago', async () => {

@@ -5,22 +5,23 @@ import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import * as Status from '@app/services/backend/api-statuses';
 import { isTokenRefused } from '@app/services/backend/request-failures';
+import { isRefused } from '@app/services/backend/sent';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 import { isUnderWay, isUnpaid } from '@app/services/shipping/payment-status';
 import { Checkout, ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 
 const POLL_PERIOD = 5000;
 const USUAL_LIMIT = 30_000;
-
-const NO_REPLY: readonly string[] = [Status.SERVER_ERROR, Status.SHIP_TIMEOUR_TEXT];
 
 /** The shipment with its labels, or why there are none. */
 type Answer = SubmittedShipment | Failure;
 
 const isPending = (answer: Answer) => answer instanceof Failure && isUnderWay(answer.code);
 const lacksOnlyLabels = (answer: Answer) => answer instanceof Failure && answer.code === Status.SHP_LABEL_IN_PROGRESS;
-const isLost = (answer: Answer) => answer instanceof Failure && NO_REPLY.includes(answer.code);
+/** No answer that tells anything. */
+const isLost = (answer: Answer) => answer instanceof Failure && !isRefused(answer);
 /** The backend has answered, and says neither that it was paid nor that it wasn't. */
 const isStillOpen = (answer: Answer) =>
   answer instanceof Failure && !isLost(answer) && !isTokenRefused(answer) && !isUnpaid(answer.code) && !lacksOnlyLabels(answer);
@@ -36,6 +37,7 @@ export class CardPayment {
   private readonly destroyRef = inject(DestroyRef);
   private readonly draft = inject(ShipmentDraft);
   private readonly globals = inject(Globals);
+  private readonly unclear = inject(UnclearShipment);
 
   /** The shipment with its labels. Fails with the backend's refusal, or with "409" when the payment took too long. */
   async waitForLabels(payment: SubmittedShipment): Promise<SubmittedShipment> {
@@ -100,5 +102,6 @@ export class CardPayment {
   /** A late answer about an earlier payment settles no other. */
   private settle(payment: SubmittedShipment): void {
     if (this.draft.unsettledPayment() === payment) this.draft.unsettledPayment.set(undefined);
+    void this.unclear.forget({ checkout: checkoutOf(payment) });
   }
 }

@@ -19,6 +19,7 @@ import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { onNextPage } from '@app/ui/navigation/on-next-page';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CostSummary } from '../cost-summary/cost-summary';
 import { CostSummaryAnalytics } from '../cost-summary/cost-summary-analytics';
@@ -90,11 +91,10 @@ export class Submission {
       await work();
     } catch (error) {
       console.error('The shipment was not created:', failureCode(error));
+      if (!this.draft.unanswered().length) await this.unclear.forget({});
       if (this.destroyRef.destroyed) return;
       if (!isTokenRefused(error)) await this.checkManifestErrors(error);
       else if (isGuest) await this.goOnAfterProof();
-    } finally {
-      if (!this.draft.isUnclear()) await this.unclear.forget();
     }
   }
 
@@ -148,10 +148,11 @@ export class Submission {
     return this.finish(paid);
   }
 
-  private finish(created: SubmittedShipment): Promise<void> {
+  private async finish(created: SubmittedShipment): Promise<void> {
     this.existing = created;
     this.consent.clearPendingConsentAgreementData();
-    return this.created.open(this.summary.shipment(), created);
+    await this.created.open(this.summary.shipment(), created);
+    onNextPage(() => this.unclear.forget({}, { checkout: checkoutOf(created) }));
   }
 
   private async confirmedShipment(): Promise<ConfirmedShipment> {

@@ -1,7 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { ConsentData } from '@app/core/records/consent-data';
 import { PickupOrder } from '@app/core/records/pickup-order';
+import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
+import { LostPickups } from '@app/shared/pickup/lost-pickups';
+import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
+import { setClock } from '@app/testing/clock';
 import { aPickup } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -18,7 +22,10 @@ const anOrder = (puInstructions: string, shipmentId = ''): PickupOrder => ({
 });
 
 /** The page after the first attempt, which may meet a fault. */
-async function afterBooking(order: PickupOrder, { fault, isGuest = false }: { fault?: Fault; isGuest?: boolean } = {}) {
+async function afterBooking(
+  order: PickupOrder,
+  { fault, isGuest = false, isHistoryOut = false }: { fault?: Fault; isGuest?: boolean; isHistoryOut?: boolean } = {},
+) {
   const step = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
   const confirm = vi.fn().mockResolvedValue(false);
   Object.assign(TestBed.inject(AlertUtil), { confirm });
@@ -26,6 +33,7 @@ async function afterBooking(order: PickupOrder, { fault, isGuest = false }: { fa
   step.globals.isGuest.set(isGuest);
   step.globals.tempData.pendingConsentAgreementData.set(CONSENT);
   if (fault) faults(step.carrier.state).set('shipments/schedulePickup', fault);
+  if (isHistoryOut) faults(step.carrier.state).set('shipments/userScheduledPickups', 'outage');
   const outcome = (await TestBed.inject(PickupBooker).book(order))!;
   faults(step.carrier.state).clear();
   await step.enter({ order, outcome });
@@ -53,9 +61,9 @@ describe('booking a pickup', () => {
     expect(page.went).toEqual([]);
   });
 
-  it('sends the same times and the same consent again after a refusal', async () => {
+  it('sends the same times and the same consent again after HTTP 500, once the history shows that there is no booking', async () => {
     const page = await afterBooking(anOrder(''), { fault: 'error' });
-    expect(page.heading()).toBe('schedule_notBooked');
+    expect(page.heading()).toBe('schedule_unknownTitle');
 
     await page.resend();
 
@@ -65,8 +73,9 @@ describe('booking a pickup', () => {
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
   });
 
-  it('takes an answer without a number for a failure, and sends it three more times at most', async () => {
+  it('sends a refused booking three more times at most', async () => {
     const page = await afterBooking(anOrder('+full', '1000000001'));
+    expect(page.heading()).toBe('schedule_notBooked');
 
     for (let tap = 0; tap < 4; tap++) await page.resend();
 
@@ -80,14 +89,62 @@ describe('booking a pickup', () => {
     ['a waybill', '1000000001', false, 'schedule_schedulePickup'],
     ['a guest’s waybill', '1000000001', true, 'schedule_takenTitle'],
     ['a guest’s account, unless the guest insists', '', true, 'schedule_unknownTitle'],
-  ])('sends no second courier after a lost answer for %s', async (_, shipmentId, isGuest, heading) => {
-    const page = await afterBooking(anOrder('+lost', shipmentId), { isGuest });
+  ])('sends no second courier for %s, whether the answer was lost or HTTP 500', async (_, shipmentId, isGuest, heading) => {
+    for (const word of ['+lost', '+broken']) {
+      TestBed.resetTestingModule();
+      const page = await afterBooking(anOrder(word, shipmentId), { isGuest });
+      expect(page.heading(), word).toBe(heading);
+      expect(page.bookingsSent(), word).toHaveLength(1);
+    }
+  });
+
+  it('looks for a booking without an answer also before another day or address, and asks whether that is wanted as well', async () => {
+    const page = await afterBooking(anOrder('+lost'), { isHistoryOut: true });
     expect(page.heading()).toBe('schedule_unknownTitle');
 
-    await page.resend();
+    const { schedulePickup } = anOrder('');
+    const changed = { ...schedulePickup, puDate: '2026-12-17', addLn1: 'Meir 50', postCd: '2000' };
+    const outcome = await TestBed.inject(PickupBooker).book({ schedulePickup: changed, hasAccount: true });
 
-    expect(page.heading()).toBe(heading);
+    expect(outcome).toMatchObject({ status: 'booked', schedulePickup: { puDate: '2026-12-15' } });
+    expect(page.confirm).toHaveBeenCalledWith('schedule_sendAgainTitle', ['schedule_bookedEarlierDesc', expect.anything()]);
     expect(page.bookingsSent()).toHaveLength(1);
+
+    page.confirm.mockResolvedValue(true);
+    const both = await TestBed.inject(PickupBooker).book({ schedulePickup: changed, hasAccount: true });
+    expect([both?.status, page.bookingsSent().length]).toEqual(['booked', 2]);
+  });
+
+  it.each([
+    ['tells of a booking', '+lost', 'schedule_takenTitle'],
+    ['tells that there is none', '+full', 'schedule_notBooked'],
+  ])('%s that was cut off by the end of the app, once, at the next start', async (_, instructions, title) => {
+    const { told } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
+    const sent = TestBed.inject(SentPickups);
+    const { schedulePickup } = anOrder(instructions);
+    await sent.keep(await TestBed.inject(LostPickups).sentPickup(schedulePickup));
+    const sending = TestBed.inject(SchedulePickupService).createShipmentSchedulePickup(schedulePickup);
+    await expect(sending).rejects.toThrow();
+
+    await sent.clearUp();
+    await sent.clearUp();
+
+    expect(told.map(([header]) => header)).toEqual([title]);
+    // Whoever books the same again nevertheless is asked.
+    expect(await sent.of(schedulePickup)).toHaveLength(title === 'schedule_takenTitle' ? 1 : 0);
+  });
+
+  it('sends nothing once it is too late for the chosen time, and leads back to choose another', async () => {
+    const page = await afterBooking(anOrder('', '1000000001'));
+    setClock('2026-12-15T19:30+01:00');
+
+    const outcome = await TestBed.inject(PickupBooker).book({ ...anOrder(''), bookableUntil: '2026-12-15T17:30' });
+
+    expect([outcome, page.bookingsSent().length]).toEqual([undefined, 1]);
+    expect([page.told, page.went]).toEqual([
+      [['schedule_notBooked', 'schedule_timePassed']],
+      [{ to: '/schedule-pickup-dtm', data: undefined }],
+    ]);
   });
 
   it('sends a booking without an answer again only once the history shows that it was not made', async () => {

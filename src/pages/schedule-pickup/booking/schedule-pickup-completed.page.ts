@@ -19,6 +19,7 @@ import { Globals } from '@app/core/globals/globals';
 import { PickupOrder, PickupOutcome } from '@app/core/records/pickup-order';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
+import { LostPickups } from '@app/shared/pickup/lost-pickups';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
@@ -72,6 +73,7 @@ export class SchedulePickupCompletedPage implements ViewWillEnter {
   private readonly analyticsAtLimit = injectPickupAnalytics(ADOBE_SUBMODULE_SCHEDULE_PICKUP_COMPLETED_MAX_RETRY);
   private readonly booker = inject(PickupBooker);
   private readonly consent = inject(ConsentUtils);
+  private readonly lost = inject(LostPickups);
   private readonly navigator = inject(Navigator);
   private readonly order = signal<PickupOrder | undefined>(undefined);
   private readonly outcome = signal<PickupOutcome | undefined>(undefined);
@@ -97,7 +99,7 @@ export class SchedulePickupCompletedPage implements ViewWillEnter {
   protected readonly mayBeBooked = computed(() => this.trouble() !== TROUBLES.failed);
   protected readonly looksFirst = computed(() => {
     const order = this.order();
-    return this.mayBeBooked() && !!order && this.booker.canLookFor(order);
+    return this.mayBeBooked() && !!order && this.lost.canLookFor(order.schedulePickup);
   });
   protected readonly canResend = computed(() => !!this.trouble() && this.trouble() !== TROUBLES.taken && !this.retryLimitStatus());
   protected readonly isShipmentCreation = computed(() => !this.order()?.hasAccount && !this.globals.isGuest());

@@ -62,6 +62,15 @@ export class PickupPlaceAndDay {
     await this.findWindow();
   }
 
+  /** True when it was too late for the window by now, so that another one was looked for. */
+  async isRenewed(): Promise<boolean> {
+    const until = this.times.bookableUntil();
+    if (!until || until >= getTodayDeviceOffset2(this.address()?.schedulePickup.timezoneOffset)) return false;
+    if (this.dateSelected() < getToday()) this.dateSelected.set(getToday());
+    await this.findWindow();
+    return true;
+  }
+
   /** When the chosen day is over, each later one is asked for once, to the calendar's end. */
   async findWindow(known?: CutOffInfo): Promise<void> {
     const call = this.latest.next();

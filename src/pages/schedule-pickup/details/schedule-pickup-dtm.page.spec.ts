@@ -3,6 +3,7 @@ import { Country } from '@app/core/records/country';
 import { PickupOrder } from '@app/core/records/pickup-order';
 import { ShipmentCreation } from '@app/core/records/shipment-creation';
 import { GenericService } from '@app/services/country/generic.service';
+import { setClock } from '@app/testing/clock';
 import { fieldsOn } from '@app/testing/places';
 import { aStep } from '@app/testing/step';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -76,6 +77,18 @@ describe('the details of a pickup', () => {
       packageLength: '12.5',
       puRemarks: 'Back door',
     });
+  });
+
+  it('offer another time when the one that was offered has passed by the time Next is pressed', async () => {
+    const page = await opened();
+    await page.shows('10:15 - 18:00');
+    await page.fillIn();
+    setClock('2026-12-15T19:30+01:00');
+
+    await page.tap('app-button-bar button');
+
+    await page.shows('09:00 - 18:00');
+    expect([page.told, page.went]).toEqual([[['schedule_timePassed']], []]);
   });
 
   it('ask for each day once, to the end of the calendar, while none has time left', async () => {

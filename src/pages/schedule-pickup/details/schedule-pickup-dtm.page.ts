@@ -77,6 +77,8 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   private readonly overlays = inject(Overlays);
   private readonly content = viewChild.required(IonContent);
 
+  private readonly times = inject(PickupTimes);
+
   protected readonly format = inject(PackageFormat);
   protected readonly load = inject(PickupForm);
   protected readonly place = inject(PickupPlaceAndDay);
@@ -97,6 +99,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     const subject = this.navigator.takeHandOver('schedule-pickup-dtm');
     if (subject) this.start(subject);
     else if (!this.subject()) void this.navigator.root('/side-menu');
+    else void this.place.isRenewed();
   }
 
   protected async openCalendar(): Promise<void> {
@@ -114,6 +117,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
 
   protected next(): Promise<void> {
     return this.continuing.run(async () => {
+      if (await this.place.isRenewed()) return this.alerts.showAlert('schedule_timePassed');
       const subject = this.subject();
       const address = this.place.address()?.schedulePickup;
       if (!(await this.checkMandatoryFields()) || !subject || !address) return;
@@ -126,7 +130,8 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
         [CTX_PICK_UP_TIME]: schedulePickup.readyTime,
         [CTX_PICK_UP_INSTRUCTION]: schedulePickup.puRemarks,
       });
-      await this.navigator.forward('/schedule-pickup-summary', { schedulePickup, hasAccount: !!subject.hasAccount, shipmentData });
+      const order = { schedulePickup, hasAccount: !!subject.hasAccount, shipmentData, bookableUntil: this.times.bookableUntil() };
+      await this.navigator.forward('/schedule-pickup-summary', order);
     });
   }
 

@@ -1,0 +1,43 @@
+import { ValueStore } from './value-store';
+
+type Lists<Item> = Partial<Record<string, Item[]>>;
+
+/**
+ * A short list that outlives the app. Each user of the phone has one, as have its guests together. It never fails: what can't be kept is gone
+ * with the app, and what can't be read is empty.
+ */
+export class KeptList<Item> {
+  private changes = Promise.resolve();
+
+  constructor(
+    private readonly store: ValueStore,
+    private readonly key: string,
+    private readonly owner: () => { userId?: string },
+  ) {}
+
+  async read(): Promise<readonly Item[]> {
+    const { userId = '' } = this.owner();
+    return (await this.lists())[userId] ?? [];
+  }
+
+  /** One after the other, so that none is lost. */
+  change(edit: (items: readonly Item[]) => Item[]): Promise<void> {
+    const { userId = '' } = this.owner();
+    this.changes = this.changes.then(async () => {
+      const { [userId]: items = [], ...others } = await this.lists();
+      const edited = edit(items);
+      const lists: Lists<Item> = edited.length ? { ...others, [userId]: edited } : others;
+      await (Object.keys(lists).length ? this.store.set(this.key, lists) : this.store.remove(this.key)).catch(report);
+    });
+    return this.changes;
+  }
+
+  private async lists(): Promise<Lists<Item>> {
+    return (await this.store.get<Lists<Item>>(this.key).catch(report)) ?? {};
+  }
+}
+
+function report(error: unknown): undefined {
+  console.error('A list is out of reach', error);
+  return undefined;
+}

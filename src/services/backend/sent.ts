@@ -1,0 +1,26 @@
+import { failureCode } from '@app/core/failure';
+import { isTokenRefused } from './request-failures';
+
+/** What was sent is done, refused for a reason, or it is unknown which. Only these codes are a refusal, like "SHP10005" or "pmc_200002". */
+const REFUSAL = /^(SHP\d+|pmc_\w+|1000\d)$/;
+
+/**
+ * Whether nothing came of what was sent, so that it can be sent again. After any other failure, like a time-out, HTTP 500 or a reply that
+ * can't be read, it may be done all the same: that has to be looked up first.
+ */
+export const isRefused = (error: unknown): boolean => isTokenRefused(error) || REFUSAL.test(failureCode(error));
+
+/**
+ * The members of a reply that can be used as texts. For replies that count whatever else they say: what the backend has made exists, be a
+ * number of it written as a text or not.
+ */
+export function textsOf<Name extends string>(reply: unknown, names: readonly Name[]): Partial<Record<Name, string>> {
+  const given = (reply ?? {}) as Record<Name, unknown>;
+  const usable = names.filter((name) => typeof given[name] === 'string' || typeof given[name] === 'number');
+  return Object.fromEntries(usable.map((name) => [name, String(given[name])])) as Partial<Record<Name, string>>;
+}
+
+/** Whether two texts say the same, though a backend may trim or capitalise what it keeps. */
+export const isSameText = (one?: string | null, other?: string | null): boolean => plainText(one) === plainText(other);
+
+const plainText = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim().toUpperCase();
