@@ -7,6 +7,7 @@ import { settings } from '@app/core/settings';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { SecureStore } from '@app/platform/stores/secure-store';
 import { decryptDataAES, PREFIX_LENGTH } from './crypto-util';
+import { verifyJWTToken } from './json-web-token';
 import { KEPT_SETTINGS } from './kept-settings';
 
 const USER_ALREADY_LOGIN = 'USER_ALREADY_LOGIN_v4';
@@ -20,6 +21,8 @@ export interface SecureData {
   accessToken: string | null;
   refreshToken: string | null;
   accessTokenExpiry?: number | string;
+  /** Seconds by which the phone's clock was ahead of the backend's when the access token came. */
+  clockAhead?: number;
 }
 
 /** How the backend answers a sign-in, a proven code or a solved captcha. */
@@ -61,7 +64,7 @@ export class SecurityService {
 
   /** Changes and stores what is given; the rest stays. */
   setSecureData(changes: Partial<SecureData>): void {
-    this.record.update((record) => ({ ...record, ...changes }));
+    this.record.update((record) => ({ ...record, ...changes, ...measureClock(changes) }));
     this.secrets.set(SECURE_DATA, this.record()).catch((error: unknown) => console.error('The tokens were not stored', error));
   }
 
@@ -74,6 +77,12 @@ export class SecurityService {
       ...(reply.expires_in && { accessTokenExpiry: reply.expires_in }),
     });
     this.events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);
+  }
+
+  /** Seconds until the access token expires by the backend's clock: the phone's may be wrong. One without an expiry has long expired. */
+  secondsLeft(): number {
+    const { accessToken, clockAhead = 0 } = this.record();
+    return (verifyJWTToken(accessToken)?.exp ?? 0) + clockAhead - secondsNow();
   }
 
   async isUserAlreadyLogin(): Promise<boolean> {
@@ -131,6 +140,14 @@ export class SecurityService {
   private keepFlag(key: string, value: boolean): Promise<void> {
     return this.store.set(key, value).catch((error: unknown) => console.error(`"${key}" was not stored`, error));
   }
+}
+
+const secondsNow = () => Math.floor(Date.now() / 1000);
+
+/** A new token tells when it expires, and in how many seconds that is. */
+function measureClock({ accessToken, accessTokenExpiry }: Partial<SecureData>): Pick<SecureData, 'clockAhead'> {
+  const expiry = verifyJWTToken(accessToken)?.exp;
+  return expiry && accessTokenExpiry ? { clockAhead: secondsNow() + Number(accessTokenExpiry) - expiry } : {};
 }
 
 async function decryptAPIKey(enciphered: string): Promise<string> {
