@@ -10,9 +10,6 @@ export interface SessionChannels {
   [Channels.PAGE_DELETEACCOUNT_TOAST]: [origin: string];
   [Channels.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART]: [];
   [Channels.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP]: [];
-  [Channels.EMAIL_VERIFYSTARTSCHEDULER]: [];
-  [Channels.EMAIL_VERIFYSTOPSCHEDULER]: [];
-  [Channels.EMAIL_SETVERIFICATION_STATUS]: [];
   [Channels.EVENT_CHANGE_LABEL]: [languageCode: string];
   [Channels.LANGUAGE_NAME_REFRESH]: [languageName: string];
   [Channels.EVENT_COUNTRY_CHANGE]: [countryCode: string];

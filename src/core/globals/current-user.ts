@@ -15,11 +15,3 @@ export class CurrentUser {
   /** Without it the next start signs the user out. */
   keepLoggedIn = true;
 }
-
-/** The account whose e-mail address waits to be verified. */
-export class EmailVerificationSettings {
-  ctryCd?: string;
-  langCd?: string;
-  email?: string;
-  mobileNo?: string;
-}

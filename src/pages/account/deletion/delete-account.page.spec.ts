@@ -40,7 +40,9 @@ describe('deleting the account', () => {
   it('sends a code to who has forgotten the password', async () => {
     const { navigator, open, sent } = await annsSettings();
     await (await open(DeleteAccountPage)).tap('button', 'login_forgotPassword');
-    await vi.waitFor(() => expect(navigator.forward).toHaveBeenCalledWith('/reset-password-code', { originDelete: true }));
+    await vi.waitFor(() =>
+      expect(navigator.forward).toHaveBeenCalledWith('/reset-password-code', { receiver: 'ann@trevik.example', originDelete: true }),
+    );
     expect(sent('user_getpinV3')).toMatchObject([{ state: 'ann@trevik.example' }]);
   });
 });

@@ -95,7 +95,7 @@ export class DeleteAccountPage {
           return this.alerts.showSystemError('ForgotPassword', 'ForgotPassword:passwordChangePin()', error);
         if (!(await this.captchas.solveForCode(this.email, this.globals.countryCd()))) return;
       }
-      await this.navigator.forward('/reset-password-code', { originDelete: true });
+      await this.navigator.forward('/reset-password-code', { receiver: this.email, originDelete: true });
     });
   }
 
