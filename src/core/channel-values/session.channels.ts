@@ -6,7 +6,6 @@ export interface SessionChannels {
   [Channels.EVENT_LOGIN]: [];
   [Channels.EVENT_LOGOUT]: [];
   [Channels.EVENT_FORCE_LOGOUT_NEW]: [forced: true];
-  [Channels.EVENT_DELETE_ACCOUNT]: [];
   [Channels.PAGE_DELETEACCOUNT_TOAST]: [origin: string];
   [Channels.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART]: [];
   [Channels.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP]: [];

@@ -27,7 +27,6 @@ export const EVENT_LOGIN = 'EVENT_LOGIN';
 export const EVENT_LOGOUT = 'EVENT_LOGOUT';
 /** The backend has refused the token. */
 export const EVENT_FORCE_LOGOUT_NEW = 'ForcedLogoutNew';
-export const EVENT_DELETE_ACCOUNT = 'deleteAccountLogout';
 export const PAGE_DELETEACCOUNT_TOAST = 'deleteAccountToast';
 export const EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART = 'EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART';
 export const EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP = 'EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP';

@@ -1,6 +1,8 @@
 export class CurrentUser {
   userId?: string;
   userEmail?: string;
+  /** Of the user who was signed in before. */
+  formerEmail?: string;
   userMobileNo?: string;
   userFirstName?: string;
   userLastName?: string;

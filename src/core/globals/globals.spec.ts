@@ -96,21 +96,20 @@ describe('globals', () => {
     expect(await device.store.get('APP_USER')).not.toHaveProperty('userPassword');
   });
 
-  it('forgets the user, and keeps the key of the maps', async () => {
+  it('forgets the user, and keeps what the country has set', async () => {
     await globals.initGlobals();
-    globals.setUser({ userEmail: 'ana@example.com' });
-    globals.setGeneralSettings({ googleMapApiKey: 'maps', chatUrl: 'https://chat.example' });
+    globals.setUser({ userEmail: 'ana@example.com', userFirstName: 'Ana' });
+    globals.setGeneralSettings({ chatUrl: 'https://chat.example', isNewUserRegistered: true });
     globals.setNotificationSettings({ infosNotificationsUnreadCount: 2 });
     const loading = globals.initGlobals();
 
     await globals.clearAllGlobals();
     await loading;
 
-    expect(globals.currentUser().userEmail).toBeUndefined();
-    expect(globals.generalSettings()).toMatchObject({ googleMapApiKey: 'maps', enableAWBEncryption: 'N' });
-    expect(globals.generalSettings().chatUrl).toBeUndefined();
+    expect(globals.currentUser()).toMatchObject({ formerEmail: 'ana@example.com' });
+    expect(globals.generalSettings()).toMatchObject({ chatUrl: 'https://chat.example', isNewUserRegistered: false });
     expect(globals.getAllNotificationsUnreadCount()).toBe(0);
-    expect(await device.store.has('APP_USER')).toBe(false);
+    await vi.waitFor(async () => expect(JSON.stringify(await device.store.get('APP_USER'))).not.toContain('Ana'));
   });
 
   it('refuses an empty country code and takes the rest', () => {

@@ -2,7 +2,7 @@ import { computed, inject, Injectable } from '@angular/core';
 import * as AppConstants from '../constants/app-constants';
 import { Failure } from '../failure';
 import { CurrentUser } from './current-user';
-import { GeneralSettings, MEMORY_ONLY_SETTINGS } from './general-settings';
+import { GeneralSettings, MEMORY_ONLY_SETTINGS, USER_SETTINGS } from './general-settings';
 import { HandOver } from './hand-over';
 import { KeyValues } from './key-values';
 import { NotificationSettings } from './notification-settings';
@@ -64,10 +64,14 @@ export class Globals extends HandOver {
     await Promise.all([...all, ...access].map((value) => value.save()));
   }
 
-  /** Forgets the user and the settings. Only the key of the maps stays. */
+  /** Makes the user a guest of the same country. The sign-in page still knows who that was, and nobody else. */
   async clearAllGlobals(): Promise<void> {
-    const { googleMapApiKey } = this.generalSettings();
-    await Promise.all([this.user.clear(), this.general.clear({ googleMapApiKey }), this.notification.clear()]);
+    const { userEmail: formerEmail, userLanguageCode, userCountryCd } = this.currentUser();
+    const unset = new GeneralSettings();
+    this.general.change(Object.fromEntries(USER_SETTINGS.map((name) => [name, unset[name]])));
+    const cleared = [this.user.clear(), this.notification.clear()];
+    this.user.change({ formerEmail, userLanguageCode, userCountryCd });
+    await Promise.all(cleared);
   }
 
   setUser(changes: Partial<CurrentUser>): void {

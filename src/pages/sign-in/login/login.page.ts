@@ -78,7 +78,7 @@ export class LoginPage implements ViewWillEnter {
   ionViewWillEnter(): void {
     this.fields
       .emailOrPhone()
-      .value.update((text) => text || (this.registration.current()?.email ?? this.globals.currentUser().userEmail ?? ''));
+      .value.update((text) => text || (this.registration.current()?.email ?? this.globals.currentUser().formerEmail ?? ''));
     const handOver = this.navigator.handOver('login');
     if (!handOver || !('origin' in handOver)) return;
     this.navigator.takeHandOver('login');

@@ -34,7 +34,7 @@ export interface AccountScreens {
 
   'delete-account': { inputs: undefined };
 
-  /** Confirms that the account is deleted, and signs out. */
+  /** Confirms that the account is deleted. */
   'account-updated': { inputs: undefined };
 
   /** Moves the app to the country that is picked. From a phone field ("ShipmentCreationPage") it only picks a dialling code. */
