@@ -240,7 +240,7 @@ describe('lane alert popover', () => {
     ['<a href="tel:123">Call</a>', 'a', undefined],
   ])('opens only web pages, once: %s', async (message, tapped, address) => {
     const open = vi.fn(() => ({ closed: new Promise(() => undefined) }));
-    TestBed.configureTestingModule({ providers: [{ provide: InAppBrowser, useValue: { open } }] });
+    TestBed.configureTestingModule({ providers: [{ provide: InAppBrowser, useValue: { openLink: open } }] });
     await annsPhone();
     const fixture = TestBed.createComponent(LaneAlertPopoverPage);
     fixture.componentRef.setInput('isBrevantAlert', true);
@@ -250,6 +250,6 @@ describe('lane alert popover', () => {
     const link = fixture.nativeElement.querySelector(tapped);
     link.click();
     link.click();
-    expect(open.mock.calls).toEqual(address ? [[address, expect.anything()]] : []);
+    expect(open.mock.calls).toEqual(address ? [[address]] : []);
   });
 });
