@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, expectAccessible, test } from './app.ts';
+import { expect, expectAccessible, signIn, test } from './app.ts';
 
 async function openFromMenu(phone: Page, name: string): Promise<void> {
   await phone.getByRole('button', { name: 'Menu' }).click();
@@ -23,6 +23,13 @@ test('Ann chats from the home page, and ends the chat by leaving', async ({ star
   await phone.getByRole('button', { name: 'Leave' }).click();
   await expect.poll(() => carrier.log).toContain('A chat was ended');
   await expect(phone.locator('app-chat')).toHaveCount(0, { timeout: 15_000 });
+});
+
+test('whoever signs in to an account of another country can chat at once', async ({ start }) => {
+  const phone = await start({ country: 'GB' });
+  await signIn(phone, 'ann@trevik.example');
+  await phone.getByRole('tab', { name: 'Home' }).click();
+  await expect(phone.locator('app-homenew').getByRole('button', { name: 'Chat with us' })).toBeVisible();
 });
 
 test('the chat button can be dragged aside, but not over the header or the button below', async ({ start }) => {

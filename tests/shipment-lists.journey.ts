@@ -92,6 +92,6 @@ test.describe('with a mouse', () => {
     await card.hover();
     await expect(card.getByRole('button', { name: /^Delete/ })).toBeInViewport({ ratio: 0.9 });
     await card.locator('app-chip').click({ force: true }); // whatever lies above it gets the click
-    await expect(phone).toHaveURL(/tracking-details$/);
+    await expect(phone).toHaveURL(/tracking-details/);
   });
 });

@@ -40,11 +40,11 @@ test('whoever is not let in learns why, and can try again', async ({ start }) =>
   const refusals = [
     ['ann@', 'x', "Those sign-in details aren't right"],
     ['04', 'x', "Those sign-in details aren't right"],
-    ['notadmitted@trevik.example', undefined, "Accounts aren't open to everyone"],
-    ['faraway@trevik.example', undefined, "Accounts aren't open to everyone"],
+    ['notadmitted@trevik.example', undefined, 'Not everyone in your country can open an account'],
+    ['faraway@trevik.example', undefined, 'Not everyone in your country can open an account'],
     ['ann+drop@trevik.example', undefined, 'Please try again in a moment.'],
     ...Array<[string, string, string]>(4).fill(['ann@trevik.example', 'wrong', "Those sign-in details aren't right"]),
-    ['ann@trevik.example', 'wrong', 'too many tries'],
+    ['ann@trevik.example', 'wrong', 'Too many tries'],
     ['ann@trevik.example', undefined, 'Please try again later.'],
   ] as const;
   for (const [name, password, reason] of refusals) {

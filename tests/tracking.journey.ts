@@ -95,3 +95,13 @@ test('a signed-in user gets the proofs of a delivery, and without a connection w
   await phone.getByRole('button', { name: 'Try again' }).click();
   await expect(phone.locator('app-checkpoints-card')).toBeVisible();
 });
+
+test('a reload shows the same parcel', async ({ start }) => {
+  const phone = await start({ at: '/tracking' });
+  await track(phone, '1000000011');
+  const details = phone.locator('app-tracking-details');
+  await expect(details.locator('app-chip')).toHaveText('Delivered');
+  await phone.reload();
+  await expect(details.getByRole('heading', { name: '1000000011' })).toBeVisible();
+  await expect(details.locator('app-chip')).toHaveText('Delivered');
+});

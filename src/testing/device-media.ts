@@ -108,6 +108,7 @@ class TestInAppBrowser implements Public<InAppBrowser> {
   };
 
   openDocument = this.open;
+  openLink = this.open;
 }
 
 class TestSystemBrowser implements Public<SystemBrowser> {

@@ -3,7 +3,6 @@ import * as Channels from '../constants/channels';
 /** Account, addresses, service points. */
 export interface AccountChannels {
   [Channels.EVENT_CHECKEXISTADDRESS]: [];
-  [Channels.EVENT_REFRESH_TEMPEMAIL]: [];
   [Channels.EVENT_RELOAD_LOCATIONS]: [];
   [Channels.EVENT_RECHECK_EXPRESSACCOUNT]: [];
   [Channels.SERVICE_POINT_RELOAD]: [];

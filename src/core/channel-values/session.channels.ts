@@ -6,13 +6,9 @@ export interface SessionChannels {
   [Channels.EVENT_LOGIN]: [];
   [Channels.EVENT_LOGOUT]: [];
   [Channels.EVENT_FORCE_LOGOUT_NEW]: [forced: true];
-  [Channels.EVENT_DELETE_ACCOUNT]: [];
   [Channels.PAGE_DELETEACCOUNT_TOAST]: [origin: string];
   [Channels.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART]: [];
   [Channels.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP]: [];
-  [Channels.EMAIL_VERIFYSTARTSCHEDULER]: [];
-  [Channels.EMAIL_VERIFYSTOPSCHEDULER]: [];
-  [Channels.EMAIL_SETVERIFICATION_STATUS]: [];
   [Channels.EVENT_CHANGE_LABEL]: [languageCode: string];
   [Channels.LANGUAGE_NAME_REFRESH]: [languageName: string];
   [Channels.EVENT_COUNTRY_CHANGE]: [countryCode: string];

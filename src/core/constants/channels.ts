@@ -27,13 +27,9 @@ export const EVENT_LOGIN = 'EVENT_LOGIN';
 export const EVENT_LOGOUT = 'EVENT_LOGOUT';
 /** The backend has refused the token. */
 export const EVENT_FORCE_LOGOUT_NEW = 'ForcedLogoutNew';
-export const EVENT_DELETE_ACCOUNT = 'deleteAccountLogout';
 export const PAGE_DELETEACCOUNT_TOAST = 'deleteAccountToast';
 export const EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART = 'EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART';
 export const EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP = 'EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP';
-export const EMAIL_VERIFYSTARTSCHEDULER = 'EmailVerifyStartScheduler';
-export const EMAIL_VERIFYSTOPSCHEDULER = 'EmailVerifyStopScheduler';
-export const EMAIL_SETVERIFICATION_STATUS = 'setEmailVerifyStatus';
 export const EVENT_CHANGE_LABEL = 'change:labels';
 export const LANGUAGE_NAME_REFRESH = 'reloadLanguageName';
 export const EVENT_COUNTRY_CHANGE = 'EVENT_COUNTRY_CHANGE';
@@ -61,7 +57,6 @@ export const CHAT_BUTTON_INITIALIZE = 'chatButtonInitialize';
 
 // Account, addresses, service points.
 export const EVENT_CHECKEXISTADDRESS = 'EVENT_CHECKEXISTADDRESS';
-export const EVENT_REFRESH_TEMPEMAIL = 'EVENT_REFRESH_TEMPEMAIL';
 export const EVENT_RELOAD_LOCATIONS = 'EVENT_RELOAD_LOCATIONS';
 export const EVENT_RECHECK_EXPRESSACCOUNT = 'EVENT_RECHECK_EXPRESSACCOUNT';
 export const SERVICE_POINT_RELOAD = 'reloadServicePoint';

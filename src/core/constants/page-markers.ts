@@ -13,5 +13,4 @@ export const PAGE_SHIPMENTCREATION_PICKUPDROPOFF = 'ShipmentCreationPickupDropOf
 export const PAGE_SHIPMENTCREATION_PRINTPOPOVER = 'ShipmentCreationPrintPopover';
 
 export const SYNC_HOMENEWPAGE = 'HomeNewPage'; // the sync follows a sign-in or sign-out and leads to the side menu
-export const EDITEMAIL_FROMHOMPAGE = 'fromHomePage';
 export const KOREA_TERMS = 'TCS';

@@ -6,7 +6,6 @@ export const NEVERASK_WALKFLOW_AGAIN = 'NEVERASKWALKFLOWAGAIN';
 export const WALK_FLOW_POP_UP_VISIBILITY = 'WALKFLOWPOPUPVISIBILITY';
 export const CLICK_FLOW_POP_UP_VISIBILITY = 'CLICKFLOWPOPUPVISIBILITY';
 export const WALK_CLICK_FLOW_POP_UP_VISIBILITY = 'WALKCLICKFLOWPOPUPVISIBILITY';
-export const EV_SETTINGS = 'EmailVerificationSettings';
 
 /** When the first and the second step of a shipment began, in milliseconds. */
 export const STEP_1_START_TIME = 'STEP_1_START_TIME';

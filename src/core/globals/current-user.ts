@@ -1,6 +1,8 @@
 export class CurrentUser {
   userId?: string;
   userEmail?: string;
+  /** Of the user who was signed in before. */
+  formerEmail?: string;
   userMobileNo?: string;
   userFirstName?: string;
   userLastName?: string;
@@ -14,12 +16,4 @@ export class CurrentUser {
   notifyInfo?: string;
   /** Without it the next start signs the user out. */
   keepLoggedIn = true;
-}
-
-/** The account whose e-mail address waits to be verified. */
-export class EmailVerificationSettings {
-  ctryCd?: string;
-  langCd?: string;
-  email?: string;
-  mobileNo?: string;
 }

@@ -252,6 +252,18 @@ export class GeneralSettings {
   schedulepickupOption = '';
 }
 
+/** What goes with the user who signs out. All else is of this device, or of the country that the guest is still in. */
+export const USER_SETTINGS: readonly (keyof GeneralSettings)[] = [
+  'isFingerprintRegistration',
+  'isNewUserRegistered',
+  'isNewAccountForAddAddress',
+  'userDefaultAddress',
+  'isFromMeShipmentEnable',
+  'isToMeShipmentEnable',
+  'shipmentCreationTokenMobileNo',
+  'shipmentCreationTokenMobileNoCtryCd',
+];
+
 /** What describes the present run: a change of these alone writes nothing. */
 export const MEMORY_ONLY_SETTINGS: readonly (keyof GeneralSettings)[] = [
   'pushToken',

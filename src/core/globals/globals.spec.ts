@@ -24,7 +24,6 @@ describe('globals', () => {
     globals.setUser({ userLanguageCode: 'fr' });
     globals.setGeneralSettings({ UIClient: 'TREVIK' });
     globals.setNotificationSettings({ shipmentsToMeUnreadCount: 3 });
-    globals.setEmailVerificationSettings({ email: 'ana@example.com' });
     globals.setCurrentDbVersion(52);
     globals.setSelectedAppTheme('dark-theme');
     globals.isGuest.set(false);
@@ -35,7 +34,6 @@ describe('globals', () => {
     expect(globals.currentUser()).toMatchObject({ userFirstName: 'Ana', userCountryCd: 'BE', userLanguageCode: 'fr', keepLoggedIn: true });
     expect(globals.generalSettings().UIClient).toBe('TREVIK');
     expect(globals.notificationSettings().shipmentsToMeUnreadCount).toBe(3);
-    expect(globals.emailVerificationSettings().email).toBe('ana@example.com');
     expect([await globals.initCurrentDbVersion(), await globals.checkSavedTheme()]).toEqual([52, 'dark-theme']);
     expect(globals.isGuest()).toBe(true);
   });
@@ -98,23 +96,20 @@ describe('globals', () => {
     expect(await device.store.get('APP_USER')).not.toHaveProperty('userPassword');
   });
 
-  it('forgets the user with the password, and keeps the key of the maps', async () => {
+  it('forgets the user, and keeps what the country has set', async () => {
     await globals.initGlobals();
-    globals.setUser({ userEmail: 'ana@example.com' });
-    globals.setGeneralSettings({ googleMapApiKey: 'maps', chatUrl: 'https://chat.example' });
+    globals.setUser({ userEmail: 'ana@example.com', userFirstName: 'Ana' });
+    globals.setGeneralSettings({ chatUrl: 'https://chat.example', isNewUserRegistered: true });
     globals.setNotificationSettings({ infosNotificationsUnreadCount: 2 });
-    await globals.setUserPassword('secret');
     const loading = globals.initGlobals();
 
     await globals.clearAllGlobals();
     await loading;
 
-    expect(globals.currentUser().userEmail).toBeUndefined();
-    expect(globals.generalSettings()).toMatchObject({ googleMapApiKey: 'maps', enableAWBEncryption: 'N' });
-    expect(globals.generalSettings().chatUrl).toBeUndefined();
+    expect(globals.currentUser()).toMatchObject({ formerEmail: 'ana@example.com' });
+    expect(globals.generalSettings()).toMatchObject({ chatUrl: 'https://chat.example', isNewUserRegistered: false });
     expect(globals.getAllNotificationsUnreadCount()).toBe(0);
-    expect(await globals.getUserPassword()).toBeUndefined();
-    expect(await device.store.has('APP_USER')).toBe(false);
+    await vi.waitFor(async () => expect(JSON.stringify(await device.store.get('APP_USER'))).not.toContain('Ana'));
   });
 
   it('refuses an empty country code and takes the rest', () => {

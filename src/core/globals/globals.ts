@@ -1,10 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import * as AppConstants from '../constants/app-constants';
 import { Failure } from '../failure';
-import { CurrentUser, EmailVerificationSettings } from './current-user';
-import { GeneralSettings, MEMORY_ONLY_SETTINGS } from './general-settings';
+import { CurrentUser } from './current-user';
+import { GeneralSettings, MEMORY_ONLY_SETTINGS, USER_SETTINGS } from './general-settings';
 import { HandOver } from './hand-over';
-import { KeyValues, SecretKeyValues } from './key-values';
+import { KeyValues } from './key-values';
 import { NotificationSettings } from './notification-settings';
 import { StoredRecord } from './stored-record';
 import { StoredValue } from './stored-value';
@@ -18,25 +18,20 @@ export type LocationAccess =
   | typeof AppConstants.LOCATIONACCESS_DISPLAYTYPE_DENYACCESS
   | typeof AppConstants.LOCATIONACCESS_DISPLAYTYPE_SKIP;
 
-const USER_PASSWORD = 'APP_USER_PASSWORD';
-
 const WEB_SITE_LOCALES: Record<string, string> = { zh: 'cn-zh', es: 'es-es', it: 'it-it', fr: 'fr-fr' };
 
 /** The state that all screens share. What they read here is reactive, and what has to outlive the run is stored with each change. */
 @Injectable({ providedIn: 'root' })
 export class Globals extends HandOver {
   private readonly store = inject(KeyValues);
-  private readonly secrets = inject(SecretKeyValues);
 
   private readonly user = new StoredRecord(this.store, 'APP_USER', new CurrentUser(), { upgrade: upgradeUser });
   private readonly general = new StoredRecord(this.store, 'GENERAL_SETTINGS', new GeneralSettings(), { memoryOnly: MEMORY_ONLY_SETTINGS });
   private readonly notification = new StoredRecord(this.store, 'NOTIFICATION_SETTINGS', new NotificationSettings());
-  private readonly emailVerification = new StoredRecord(this.store, AppConstants.EV_SETTINGS, new EmailVerificationSettings());
 
   readonly currentUser = this.user.value;
   readonly generalSettings = this.general.value;
   readonly notificationSettings = this.notification.value;
-  readonly emailVerificationSettings = this.emailVerification.value;
   /** The user's country; empty until one is chosen. */
   readonly countryCd = computed(() => this.currentUser().userCountryCd ?? '');
 
@@ -62,7 +57,7 @@ export class Globals extends HandOver {
 
   /** Reads the stored records. One that can't be read stays as it is, and the next call tries again. */
   async initGlobals(): Promise<Readonly<CurrentUser>> {
-    const records = [this.general, this.notification, this.user, this.emailVerification];
+    const records = [this.general, this.notification, this.user];
     await Promise.all(records.map((record) => record.read().catch((error: unknown) => console.error('Globals:initGlobals()', error))));
     return this.currentUser();
   }
@@ -73,15 +68,14 @@ export class Globals extends HandOver {
     await Promise.all([...all, ...access].map((value) => value.save()));
   }
 
-  /** Forgets the user and the settings. Only the key of the maps stays. */
+  /** Makes the user a guest of the same country. The sign-in page still knows who that was, and nobody else. */
   async clearAllGlobals(): Promise<void> {
-    const { googleMapApiKey } = this.generalSettings();
-    await Promise.all([
-      this.user.clear(),
-      this.general.clear({ googleMapApiKey }),
-      this.notification.clear(),
-      this.removeUserPassword().catch((error: unknown) => console.error("The user's password couldn't be removed", error)),
-    ]);
+    const { userEmail: formerEmail, userLanguageCode, userCountryCd } = this.currentUser();
+    const unset = new GeneralSettings();
+    this.general.change(Object.fromEntries(USER_SETTINGS.map((name) => [name, unset[name]])));
+    const cleared = [this.user.clear(), this.notification.clear()];
+    this.user.change({ formerEmail, userLanguageCode, userCountryCd });
+    await Promise.all(cleared);
   }
 
   setUser(changes: Partial<CurrentUser>): void {
@@ -98,27 +92,6 @@ export class Globals extends HandOver {
 
   setNotificationSettings(changes: Partial<NotificationSettings>): void {
     this.notification.change(changes);
-  }
-
-  setEmailVerificationSettings(changes: Partial<EmailVerificationSettings>): void {
-    this.emailVerification.change(changes);
-  }
-
-  removeEmailVerificationSettings(): Promise<void> {
-    return this.emailVerification.clear();
-  }
-
-  /** The password of a registration whose e-mail address isn't confirmed yet. Nobody but the steps that finish it asks for it. */
-  getUserPassword(): Promise<string | undefined> {
-    return this.secrets.get(USER_PASSWORD);
-  }
-
-  setUserPassword(password: string): Promise<void> {
-    return this.secrets.set(USER_PASSWORD, password);
-  }
-
-  removeUserPassword(): Promise<void> {
-    return this.secrets.remove(USER_PASSWORD);
   }
 
   getUserFullName(): string {

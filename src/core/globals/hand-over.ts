@@ -15,12 +15,6 @@ export abstract class HandOver {
   readonly isGoToFromMe = signal(false);
   readonly isGotoHome = signal(false);
 
-  // Registration and verification of the e-mail address
-  readonly isPendingEmailVerify = signal(false);
-  readonly isEmailVerifyExpired = signal(false);
-  readonly isEmailResentMax = signal(false);
-  readonly isEmailVerification = signal(false);
-  readonly isRegistrationCompletePage = signal(false);
   readonly tempLanguageCode = signal('');
 
   // Deletion of the account: its sign-in, until that is installed
@@ -47,11 +41,4 @@ export abstract class HandOver {
   readonly isUKIMSEnabled = signal(false);
   /** A guest is in the middle of a shipment, and is asked for a new code when the backend no longer takes the first. */
   readonly isShipmentCreationGuestOTP = signal(false);
-
-  /** How a registration stands that waits for its e-mail address to be confirmed; nothing when none does. */
-  setEmailVerification(state?: 'pending' | 'expired' | 'limit'): void {
-    this.isPendingEmailVerify.set(state === 'pending');
-    this.isEmailVerifyExpired.set(state === 'expired');
-    this.isEmailResentMax.set(state === 'limit');
-  }
 }

@@ -118,10 +118,11 @@ describe('a forgotten password', () => {
     const request = await open(ForgotPasswordPage);
     await request.fill('+32470111111');
     request.press();
-    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password-code', { emailOrMobile: true }));
-    expect(globals.currentUser().userMobileNo).toBe('+32470111111');
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password-code', { receiver: '+32470111111' }));
+    expect(globals.currentUser()).toMatchObject({ userEmail: ANN }); // whoever has forgotten it may be somebody else
+    expect(globals.currentUser().userMobileNo).toBeUndefined();
 
-    await (await open(ResetPasswordCodePage, { emailOrMobile: true })).fill(codeFor('+32470111111'));
+    await (await open(ResetPasswordCodePage, { receiver: '+32470111111' })).fill(codeFor('+32470111111'));
     await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', { email: '+32470111111' }));
 
     const { fill, press, says } = await open(ResetPasswordPage, { email: '+32470111111' });
@@ -143,7 +144,7 @@ describe('a forgotten password', () => {
     TestBed.inject(Events).subscribe(AppConstants.PAGE_DELETEACCOUNT_TOAST, told);
 
     await TestBed.inject(OneTimeCodes).generateEmailActivationCode(ANN);
-    await (await open(ResetPasswordCodePage, { originDelete: true })).fill(codeFor(ANN));
+    await (await open(ResetPasswordCodePage, { receiver: ANN, originDelete: true })).fill(codeFor(ANN));
     await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', { email: ANN, originDelete: true }));
     expect(security.secureData().accessToken).toBe(before);
 

@@ -71,13 +71,17 @@ export class ForgotPasswordPage {
       this.refusal.set('');
       const entry = this.model().email.trim();
       const isPhoneNo = !entry.includes('@');
+      let receiver = entry.toLowerCase();
       try {
-        await this.alerts.while(() => (isPhoneNo ? this.passwordChangeTac(entry) : this.passwordChangePin(entry.toLowerCase())));
+        await this.alerts.while(async () => {
+          if (isPhoneNo) receiver = (await this.phoneNumbers.formatMobileNo(entry, this.globals.countryCd())) ?? entry;
+          await this.sendCode(receiver);
+        });
       } catch (error) {
         if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) return this.explain(error, isPhoneNo);
-        if (!(await this.solveCaptcha(isPhoneNo))) return;
+        if (!(await this.captchas.solveForCode(receiver, this.globals.countryCd()))) return;
       }
-      await this.navigator.forward('/reset-password-code', { emailOrMobile: isPhoneNo });
+      await this.navigator.forward('/reset-password-code', { receiver });
     });
   }
 
@@ -86,21 +90,10 @@ export class ForgotPasswordPage {
     if (!this.fields().touched()) this.fields.email().focusBoundControl();
   }
 
-  private async passwordChangePin(email: string): Promise<void> {
-    await this.checkAccount(email);
-    this.globals.setUser({ userEmail: email });
-    await this.codes.generateEmailActivationCode(email);
-  }
-
-  private async passwordChangeTac(entry: string): Promise<void> {
-    const mobileNo = (await this.phoneNumbers.formatMobileNo(entry, this.countryCd())) ?? entry;
-    await this.checkAccount(mobileNo);
-    this.globals.setUser({ userMobileNo: mobileNo });
-    await this.codes.generateSMSActivationCode(mobileNo, this.countryCd());
-  }
-
-  private async checkAccount(emailOrNumber: string): Promise<void> {
-    if (!(await this.registration.validateUser(emailOrNumber))) throw new Failure(UNKNOWN);
+  private async sendCode(receiver: string): Promise<void> {
+    if (!(await this.registration.validateUser(receiver))) throw new Failure(UNKNOWN);
+    if (receiver.includes('@')) await this.codes.generateEmailActivationCode(receiver);
+    else await this.codes.generateSMSActivationCode(receiver, this.globals.countryCd());
   }
 
   private explain(error: unknown, isPhoneNo: boolean): void {
@@ -108,14 +101,5 @@ export class ForgotPasswordPage {
     if (!refusal) return void this.alerts.showSystemError('ForgotPassword', 'ForgotPassword:resetPassword()', error);
     this.refusal.set(isPhoneNo ? refusal.mobileNo : refusal.email);
     showField(this.fields.email);
-  }
-
-  private solveCaptcha(isPhoneNo: boolean): Promise<boolean> {
-    const { userEmail = '', userMobileNo = '' } = this.globals.currentUser();
-    return this.captchas.solveForCode(isPhoneNo ? userMobileNo : userEmail, this.countryCd());
-  }
-
-  private countryCd(): string {
-    return this.globals.countryCd();
   }
 }

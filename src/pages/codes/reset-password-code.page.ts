@@ -68,12 +68,11 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
   }
 
   private receiver(): string {
-    const { userEmail = '', userMobileNo = '' } = this.globals.currentUser();
-    return this.isMobile() ? userMobileNo : userEmail;
+    return this.handOver()?.receiver ?? '';
   }
 
   private isMobile(): boolean {
-    return !!this.handOver()?.emailOrMobile;
+    return !this.receiver().includes('@');
   }
 
   private handOver() {

@@ -1,7 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
-import { INAPPBROWSER_OPTIONS_ANDROID } from '@app/core/constants/in-app-browser';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -60,7 +59,7 @@ export class LaneAlertPopoverPage {
     const address = (link ? link.getAttribute('href') : tapped.closest('span')?.textContent)?.trim() ?? '';
     if (!/^https?:\/\/\S+$/i.test(address)) return;
     await this.reading.run(async () => {
-      await this.browser.open(address, INAPPBROWSER_OPTIONS_ANDROID).closed;
+      await this.browser.openLink(address).closed;
     });
   }
 

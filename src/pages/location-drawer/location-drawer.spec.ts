@@ -252,7 +252,7 @@ describe('lane alert popover', () => {
     ['<a href="tel:123">Call</a>', 'a', undefined],
   ])('opens only web pages, once: %s', async (message, tapped, address) => {
     const open = vi.fn(() => ({ closed: new Promise(() => undefined) }));
-    TestBed.configureTestingModule({ providers: [{ provide: InAppBrowser, useValue: { open } }] });
+    TestBed.configureTestingModule({ providers: [{ provide: InAppBrowser, useValue: { openLink: open } }] });
     await annsPhone();
     const fixture = TestBed.createComponent(LaneAlertPopoverPage);
     fixture.componentRef.setInput('isBrevantAlert', true);
@@ -262,6 +262,6 @@ describe('lane alert popover', () => {
     const link = fixture.nativeElement.querySelector(tapped);
     link.click();
     link.click();
-    expect(open.mock.calls).toEqual(address ? [[address, expect.anything()]] : []);
+    expect(open.mock.calls).toEqual(address ? [[address]] : []);
   });
 });

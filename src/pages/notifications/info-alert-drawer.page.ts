@@ -1,7 +1,6 @@
 import { Component, inject, resource } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
-import { INAPPBROWSER_OPTIONS_ANDROID } from '@app/core/constants/in-app-browser';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
 import { InfoAlertsDao } from '@app/storage/dao/info-alerts.dao';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -77,7 +76,7 @@ export class InfoAlertDrawerPage {
     event.preventDefault();
     return this.reading.run(async () => {
       const link = linkAt(event.target as Element);
-      if (link) await this.browser.open(link, INAPPBROWSER_OPTIONS_ANDROID).closed;
+      if (link) await this.browser.openLink(link).closed;
     });
   }
 }

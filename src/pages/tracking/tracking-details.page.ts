@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -32,6 +33,8 @@ import { OpenedShipment, TrackedShipment } from './tracked-shipment';
 import { TrackingAnalytics } from './tracking-analytics';
 
 const SEARCH_PAGE = '/tracking';
+const PAGE = '/tracking-details';
+const NUMBER = 'number';
 const { FOUND, NOTFOUND, FAIL } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTIONS;
 
 /** Where one shipment is, when it comes, and what can be done about it. */
@@ -60,6 +63,7 @@ export class TrackingDetailsPage {
   private readonly deliveryChange = inject(DeliveryChange);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
+  private readonly location = inject(Location);
   private readonly navigator = inject(Navigator);
   private readonly notifications = inject(NotificationPermission);
   private readonly previousUrl = inject(PreviousUrlService);
@@ -92,11 +96,14 @@ export class TrackingDetailsPage {
 
   /** Whoever once came from the search is still asked for a review, also after a visit to another page. */
   private reenterTrackingDetails = false;
+  /** What the address still tells after a reload. */
+  private readonly reloaded = openedFromAddress();
 
   ionViewWillEnter(): void {
-    const opened = this.navigator.handOver('tracking-details');
-    if (!opened) void this.navigator.root(SEARCH_PAGE);
-    else if (opened !== this.opened()) this.open(opened);
+    const opened = this.navigator.handOver('tracking-details') ?? this.reloaded;
+    if (!opened) return void this.navigator.root(SEARCH_PAGE);
+    this.location.replaceState(PAGE, new URLSearchParams({ [NUMBER]: opened.airWayBill }).toString());
+    if (opened !== this.opened()) this.open(opened);
   }
 
   ionViewDidEnter(): void {
@@ -221,6 +228,11 @@ export class TrackingDetailsPage {
   }
 
   private isShown(): boolean {
-    return this.navigator.address === '/tracking-details';
+    return this.navigator.address === PAGE;
   }
+}
+
+function openedFromAddress(): OpenedShipment | undefined {
+  const airWayBill = new URLSearchParams(location.search).get(NUMBER);
+  return airWayBill ? { airWayBill } : undefined;
 }

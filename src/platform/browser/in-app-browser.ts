@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import { INAPPBROWSER_OPTIONS_ANDROID } from '@app/core/constants/in-app-browser';
+import { Globals } from '@app/core/globals/globals';
 import { Failure } from '@app/core/failure';
 import { homeOrigin } from '@app/core/settings';
 import { toBase64 } from '../media/base64';
@@ -7,12 +9,14 @@ import type { BrowserFrameComponent } from './browser-frame.component';
 import { BrowserOptions } from './browser-options';
 import { BrowserControls, BrowserWindow } from './browser-window';
 import { Panels } from '../panel/panels';
+import { isPartnerPage } from './partner-page';
 import { isSecureAddress } from './secure-address';
 import { SystemBrowser } from './system-browser';
 
 /** Shows web pages above the app and tells what happens in them. */
 @Injectable({ providedIn: 'root' })
 export class InAppBrowser {
+  private readonly globals = inject(Globals);
   private readonly panels = inject(Panels);
   private readonly systemBrowser = inject(SystemBrowser);
   private readonly frames = new Set<BrowserFrameComponent>();
@@ -36,6 +40,18 @@ export class InAppBrowser {
       new BrowserWindow((window) => this.openPage(window, address, options).finally(() => this.opening.delete(address)));
     this.opening.set(address, opening);
     return opening;
+  }
+
+  /**
+   * Opens a link that stands in a text. A phone's window hands position and camera to every page in it, so there only the carrier's and
+   * its partners' open in the app.
+   */
+  openLink(address: string): BrowserWindow {
+    const url = URL.parse(address, homeOrigin);
+    const isStranger = !!url && Capacitor.isNativePlatform() && !isPartnerPage(url, this.globals.generalSettings());
+    return isStranger
+      ? new BrowserWindow((window) => this.openOutside(window, url.href))
+      : this.open(address, INAPPBROWSER_OPTIONS_ANDROID);
   }
 
   /** Opens a page from memory. It can reach nothing of the app; its address is "about:document" and the hash that it sets. */

@@ -1,12 +1,20 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { Capacitor, CapacitorHttp } from '@capacitor/core';
+import { EVENT_LOGOUT } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
 import { Failure } from '@app/core/failure';
 import { fromBase64, toBase64 } from './base64';
 import { safeFileName } from './safe-file-name';
 
+const FOLDER = 'documents';
+
 /** Documents and pictures: fetched from the web, kept, and opened in the device's viewer. */
 @Injectable({ providedIn: 'root' })
 export class Files {
+  constructor() {
+    inject(Events).subscribe(EVENT_LOGOUT, () => void this.forgetAll());
+  }
+
   /** Fails with "download" and the HTTP status when the server has no such document. */
   async download(address: string, headers: Record<string, string> = {}): Promise<Blob> {
     if (!Capacitor.isNativePlatform()) {
@@ -37,12 +45,20 @@ export class Files {
     if (!Capacitor.isNativePlatform()) return `data:${picture.type};base64,${await toBase64(picture)}`;
     return Capacitor.convertFileSrc(await write(safeFileName(name), picture));
   }
+
+  /** Labels, invoices and proofs of delivery are the user's who signs out. */
+  private async forgetAll(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    const { Directory, Filesystem } = await import('@capacitor/filesystem');
+    const folder = { path: FOLDER, directory: Directory.Data };
+    await Filesystem.rmdir({ ...folder, recursive: true }).catch(() => console.info('There were no documents to remove'));
+  }
 }
 
-async function write(path: string, content: Blob): Promise<string> {
+async function write(name: string, content: Blob): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
-  const { uri } = await Filesystem.writeFile({ path, data: await toBase64(content), directory: Directory.Data });
-  return uri;
+  const file = { path: `${FOLDER}/${name}`, data: await toBase64(content), directory: Directory.Data, recursive: true };
+  return (await Filesystem.writeFile(file)).uri;
 }
 
 function download(name: string, content: Blob): void {

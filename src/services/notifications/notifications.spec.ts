@@ -79,7 +79,7 @@ describe('the notification centre', () => {
     const { centre, events, globals } = await notificationCentre();
     globals.setUser({ userLanguageCode: 'de' });
     await centre.setInfoAndOffersAll();
-    events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_INFO);
+    events.publish(AppConstants.EVENT_CHANGE_LABEL, 'de');
 
     expect(centre.getInfoAndOffersOffLine(NOTIFY_TYPE_INFO).map(({ title }) => title)).toEqual(['Annahmestellen länger geöffnet']);
     await vi.waitFor(() => expect(globals.notificationSettings().infosNotificationsUnreadCount).toBe(1));

@@ -80,6 +80,11 @@ export class UnreadCounters {
 
   constructor() {
     for (const counter of this.counters) this.events.subscribe(counter.channel, () => void this.recount(counter));
+    // These lists show what there is in the user's language
+    this.events.subscribe(AppConstants.EVENT_CHANGE_LABEL, () => {
+      this.events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_INFO);
+      this.events.publish(AppConstants.EVENT_RELOAD_NOTIFICATION_PROMOTIONS);
+    });
   }
 
   /** A number that isn't counted, or can't be, stays as it was. */

@@ -15,8 +15,3 @@ export function verifyJWTToken(token: string | null | undefined): TokenPayload |
     return undefined;
   }
 }
-
-/** Seconds until the token expires; a token without an expiry has long expired. */
-export function secondsLeft(token: string | null | undefined): number {
-  return (verifyJWTToken(token)?.exp ?? 0) - Math.floor(Date.now() / 1000);
-}

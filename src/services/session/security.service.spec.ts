@@ -45,7 +45,7 @@ describe('the sign-in', () => {
   it("ends with what is the user's, and leaves the device and the country as they are", async () => {
     const device = new TestDevice();
     const { globals, security } = await startOn(device);
-    const country = { chatUrl: 'https://chat.example', enableAWBEncryption: 'Y', guestShipmentVerifyMethod: 'CAPTCHA' } as const;
+    const country = { chatUrl: 'https://chat.example', enableAWBEncryption: 'Y', lineItemWeightNumDec: '3' } as const;
     globals.setUser({ userId: 'ann', userEmail: 'ann@trevik.example', userCountryCd: 'AE', userLanguageCode: 'ar', userFirstName: 'Ann' });
     globals.setGeneralSettings({ ...country, textDirection: 'rtl', pushToken: 'push', isNewUserRegistered: true });
     globals.setNotificationSettings({ shipmentsToMeUnreadCount: 3 });
@@ -58,7 +58,7 @@ describe('the sign-in', () => {
 
     const later = await startOn(device);
     expect(later.globals.currentUser()).toEqual({
-      userEmail: 'ann@trevik.example',
+      formerEmail: 'ann@trevik.example',
       userCountryCd: 'AE',
       userLanguageCode: 'ar',
       keepLoggedIn: true,
@@ -77,6 +77,7 @@ describe('the sign-in', () => {
   it('tells of its end in a fixed order, when nothing of it is left', async () => {
     const { globals, security } = await startOn(new TestDevice());
     security.keepTokens(TOKENS);
+    await security.loginUser();
     const told: string[] = [];
     const { SIDE_MENU_REFRESH, EVENT_TRUNCATE_TABLE, EVENT_UPDATE_ICON_BADGE, EVENT_LOGOUT } = AppConstants;
     const channels = [SIDE_MENU_REFRESH, EVENT_TRUNCATE_TABLE, EVENT_UPDATE_ICON_BADGE, EVENT_LOGOUT] as const;

@@ -34,9 +34,9 @@ export const isShipmentDelivered = ({ checkPoint }: State): boolean => DELIVERED
 export const isShipmentClosed = ({ checkPoint }: State): boolean => CLOSED.includes(checkPoint);
 
 /** Whether the receiver can still change the delivery. */
-export function isManageDeliveryEnabled({ status, checkPoint }: State): boolean {
-  if (status === AppConstants.CHECK_POINT_STATUS_EXCEPTION) return !FINAL_EXCEPTIONS.includes(checkPoint);
-  return status !== AppConstants.CHECK_POINT_STATUS_DELIVERED && status !== AppConstants.CHECK_POINT_STATUS_RETURNED;
+export function isManageDeliveryEnabled(shipment: State): boolean {
+  if (hasStatus(shipment, AppConstants.CHECK_POINT_STATUS_EXCEPTION)) return !FINAL_EXCEPTIONS.includes(shipment.checkPoint);
+  return ![AppConstants.CHECK_POINT_STATUS_DELIVERED, AppConstants.CHECK_POINT_STATUS_RETURNED].some((over) => hasStatus(shipment, over));
 }
 
 /** "14:30" or "2:30 pm", but neither a window nor "by end of day". */

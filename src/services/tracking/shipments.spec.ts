@@ -174,7 +174,7 @@ it('groups neighbours with equal keys; a row without a key starts a group that t
 
 it('tells whether a delivery can still be changed, and what a time says', () => {
   const open = [{ status: 'IN TRANSIT' }, { status: 'EXCEPTION', checkPoint: 'AU' }, { checkPoint: 'DS' }];
-  const over = [{ status: 'DELIVERED' }, { status: 'RETURNED' }, { status: 'EXCEPTION', checkPoint: 'SS' }];
+  const over = [{ status: 'DELIVERED' }, { status: 'Returned' }, { status: 'Exception', checkPoint: 'SS' }];
   expect([...open, ...over].map(isManageDeliveryEnabled)).toEqual([true, true, true, false, false, false]);
   expect(['By End Of Day', '', '14:30'].map(getTimeTranslationKey)).toEqual(['common_byEOD1', 'common_notAvailable', '14:30']);
 });

@@ -57,6 +57,7 @@ export class BillingPortal {
   /** When the portal doesn't open, the link waits for the user to sign in to it. */
   private async openSignedOn(link: string): Promise<'opened' | 'refused' | 'failed'> {
     this.globals.tempData.invoraURL.set(link);
+    this.globals.tempData.userId.set(this.globals.currentUser().userId);
     this.globals.tempData.needToInvoraURL.set(true);
     const signOn = await this.signOn();
     if (!signOn?.loginURL) return signOn ? 'refused' : 'failed';

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { INAPPBROWSER_OPTIONS_ANDROID } from '@app/core/constants/in-app-browser';
 import { Scheduler } from '@app/core/scheduler';
 import { ClosedBy } from '@app/platform/browser/browser-window';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
@@ -20,7 +19,7 @@ export class DocumentBrowser {
   private readonly scheduler = new Scheduler();
 
   open(address: string): Promise<ClosedBy> {
-    const window = this.browser.open(address, INAPPBROWSER_OPTIONS_ANDROID);
+    const window = this.browser.openLink(address);
     let currentUrl = address;
     window.on('loadstop', (loaded) => {
       if (!actionIn(loaded)) currentUrl = loaded;

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Attempt } from '@app/core/attempt';
-import { INAPPBROWSER_OPTIONS_ANDROID } from '@app/core/constants/in-app-browser';
 import { Failure } from '@app/core/failure';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
 import { DeviceInfo } from '@app/platform/device-info';
@@ -25,7 +24,7 @@ export class OutsideLinks {
   /** Shows a web page in the in-app browser, which hands "http://" to the system's own. Ends when it has closed. */
   async open(link: string): Promise<void> {
     const url = webAddress(link);
-    const closedBy = url ? await this.browser.open(url.href, INAPPBROWSER_OPTIONS_ANDROID).closed : 'failure';
+    const closedBy = url ? await this.browser.openLink(url.href).closed : 'failure';
     if (closedBy === 'failure') await this.alerts.showAlert('common_titleError', 'common_serverError');
   }
 

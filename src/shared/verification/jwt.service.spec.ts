@@ -7,6 +7,7 @@ import { Globals } from '@app/core/globals/globals';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { useCarrier } from '@app/testing/carrier';
+import { setClock } from '@app/testing/clock';
 import { provideTestDevice } from '@app/testing/device';
 import { GuestFlow, JWTService } from './jwt.service';
 import { SecurityService } from '@app/services/session/security.service';
@@ -30,7 +31,6 @@ interface Guest {
 /** A guest at a step, and what the screens and the carrier see of the check. */
 async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMENT_FLOW) {
   const { holder = '', secondsLeft = TOKEN_LIFE, method = '', refusal, answers = {} } = guest;
-  let ahead = (secondsLeft - TOKEN_LIFE) * 1000;
   const codes: string[] = [];
   const sendCode = ({ data: { state } }: OperationRequest<{ state: string }>) => {
     if (refusal) refuse(refusal);
@@ -38,7 +38,7 @@ async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMEN
     return { state, status: 'PIN_sent', expires_in: 300 };
   };
   const operations = { 'common/countrySettingsBySettingName': () => null, 'registration/user_getpinV3': sendCode };
-  const carrier = useCarrier({ operations, now: () => new Date(Date.now() + ahead) });
+  const carrier = useCarrier({ operations });
   const opened: string[] = [];
   const open = async (path: string, { pageType }: { pageType?: string } = {}) => {
     opened.push(pageType ?? path);
@@ -58,7 +58,7 @@ async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMEN
     [flow === AppConstants.VERIFY_SHIPMENT_FLOW ? 'guestShipmentVerifyMethod' : 'guestPickupVerifyMethod']: method,
   });
   if (holder) TestBed.inject(SecurityService).keepTokens(await openSession(carrier.state, { guest: { mobilePhoneNo: holder } }));
-  ahead = 0;
+  setClock(new Date(Date.now() + (TOKEN_LIFE - secondsLeft) * 1000));
   const jwt = TestBed.inject(JWTService);
   const goesOn = await (guest.isOfAddress ? jwt.verifyGuestNumber(flow, { number: NUMBER, countryCd: 'BE' }) : jwt.verifyGuestOTP(flow));
   return { goesOn, opened, codes };

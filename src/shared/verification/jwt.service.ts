@@ -6,7 +6,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from './captcha-prompt.service';
-import { secondsLeft, verifyJWTToken } from '@app/services/session/json-web-token';
+import { verifyJWTToken } from '@app/services/session/json-web-token';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { SecurityService } from '@app/services/session/security.service';
 
@@ -41,7 +41,7 @@ export class JWTService {
 
   /** Milliseconds until the access token has so many seconds left. */
   getAccessTokenRefreshTimeout(marginSeconds: number): number {
-    return Math.max(0, 1000 * (secondsLeft(this.security.secureData().accessToken) - marginSeconds));
+    return Math.max(0, 1000 * (this.security.secondsLeft() - marginSeconds));
   }
 
   /**
@@ -85,9 +85,8 @@ export class JWTService {
   }
 
   private holdsFor(number: string, seconds: number): boolean {
-    const { accessToken } = this.security.secureData();
-    const { user, guest } = verifyJWTToken(accessToken)?.session_data ?? {};
-    return [user?.mobilePhoneNo, guest?.mobilePhoneNo].includes(number) && secondsLeft(accessToken) >= seconds;
+    const { user, guest } = verifyJWTToken(this.security.secureData().accessToken)?.session_data ?? {};
+    return [user?.mobilePhoneNo, guest?.mobilePhoneNo].includes(number) && this.security.secondsLeft() >= seconds;
   }
 
   /** Whether there is a code to ask for. */

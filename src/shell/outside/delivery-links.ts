@@ -30,7 +30,7 @@ export class DeliveryLinks {
     const isAboutShipment = this.globals.isVYDAlertShipment();
     this.globals.isVYDAlertShipment.set(false);
     if (!link) return;
-    if (!this.isDeliveryLink(link)) return void this.browser.open(link, AppConstants.INAPPBROWSER_OPTIONS_ANDROID);
+    if (!this.isDeliveryLink(link)) return void this.browser.openLink(link);
     await this.overlays.close('change-delivery-address');
     const type = isAboutShipment ? AppConstants.CHANGEDELIVERY_TYPE_DEEPLINK : '';
     await this.overlays.page('change-delivery-address', { shipmentTemp: { vydLink: link, type } });

@@ -18,7 +18,7 @@ export class WindowOpening {
   }
 
   private open(url: string, target?: string): void {
-    if (target !== AppConstants.ANCHOR_TARGET_SYSTEM) this.browser.open(url, AppConstants.INAPPBROWSER_OPTIONS_ANDROID);
+    if (target !== AppConstants.ANCHOR_TARGET_SYSTEM) this.browser.openLink(url);
     else this.systemBrowser.open(url).catch((error: unknown) => console.error('The address was not opened', error));
   }
 

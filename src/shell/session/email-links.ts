@@ -1,15 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { OpenRegistration, Registration } from '@app/services/account/open-registration';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { RegistrationService } from '@app/services/account/registration.service';
 import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
-import { SignedInUser } from '@app/shared/sign-in/signed-in-user';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import { readVerificationLink } from '@app/services/account/verification-link';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { FirstDashboard } from '../outside/first-dashboard';
 import { ConfirmedRegistration } from './confirmed-registration';
@@ -19,14 +18,14 @@ const EMAIL_LINK = 'verify/email/';
 /** Follows the links of e-mails that confirm the address of a new account. */
 @Injectable({ providedIn: 'root' })
 export class EmailLinks {
+  private readonly alerts = inject(AlertUtil);
   private readonly confirmed = inject(ConfirmedRegistration);
   private readonly dashboard = inject(FirstDashboard);
-  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
-  private readonly registration = inject(RegistrationService);
+  private readonly registration = inject(OpenRegistration);
+  private readonly registrations = inject(RegistrationService);
   private readonly security = inject(SecurityService);
-  private readonly signedInUser = inject(SignedInUser);
 
   isEmailLink(link: string): boolean {
     return link.includes(EMAIL_LINK);
@@ -34,12 +33,12 @@ export class EmailLinks {
 
   /** Whoever waits for it on this phone is signed in with it; anybody else has to sign in first. */
   async open(link: string): Promise<void> {
-    const isWaiting = !!(await this.globals.getUserPassword().catch(() => undefined));
+    const registration = await this.registration.read();
     const wasLoaded = this.dashboard.isLoaded();
-    if (!isWaiting && !wasLoaded) this.keep(link);
+    if (!registration && !wasLoaded) this.keep(link);
     await this.dashboard.loaded();
     if (this.security.userAlreadyLogin()) return this.keep('');
-    if (isWaiting) return this.emailValidateNRF(link);
+    if (registration) return this.emailValidateNRF(link, registration);
     if (!wasLoaded) return;
     await this.navigator.forward('/login', { inEmailVerificationAfterAppLaunch: true, emailVerificationLinkAfterAppLaunch: link });
   }
@@ -50,42 +49,27 @@ export class EmailLinks {
     this.globals.tempData.emailVerificationLinkAfterAppLaunch.set(link);
   }
 
-  private async emailValidateNRF(link: string): Promise<void> {
-    this.globals.isEmailVerification.set(true);
-    this.globals.setEmailVerification('pending');
+  private async emailValidateNRF(link: string, registration: Registration): Promise<void> {
     try {
-      const reply = await this.verify(link).finally(() => this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER));
+      const reply = await this.verify(link, registration);
       if (isAccepted(reply)) await this.confirmed.authenticateUser();
       else await this.explainRefusal(reply?.statusCode);
     } catch (error) {
-      await this.explainFailure(error);
-    } finally {
-      this.globals.isEmailVerification.set(false);
+      const mayStillBeGood = isUnreachable(error) || failureCode(error) === ApiStatusConstants.SERVER_ERROR;
+      if (!mayStillBeGood) await this.explainRefusal();
     }
   }
 
-  /** Nothing for a link that holds no token. */
-  private async verify(link: string): Promise<StatusReply | null> {
-    const { userCountryCd = '', userEmail = '', userLanguageCode = '', userMobileNo = '' } = this.globals.currentUser();
-    const { token, langCd = userLanguageCode } = readVerificationLink(link) ?? {};
-    if (!token) return null;
-    return this.registration.getVerifyEmailToken(token, { ctryCd: userCountryCd, langCd, email: userEmail, mobileNo: userMobileNo });
+  /** Nothing for a link that holds no token: it was cut off on its way. */
+  private async verify(link: string, { countryCd, email, languageCd, mobileNo }: Registration): Promise<StatusReply | null> {
+    const { token, langCd = languageCd } = readVerificationLink(link) ?? {};
+    return token ? this.registrations.getVerifyEmailToken(token, { ctryCd: countryCd, langCd, email, mobileNo }) : null;
   }
 
-  private async explainRefusal(status: StatusReply['statusCode']): Promise<void> {
-    const { userEmail, userMobileNo } = this.globals.currentUser();
-    const isKnown = !!(userEmail || userMobileNo);
-    const isOver = status === ApiStatusConstants.DEVREG_MAXATTEMPTSRETENTION;
-    this.globals.setEmailVerification(isOver ? 'limit' : isKnown ? 'expired' : undefined);
-    if (isKnown && !this.globals.isRegistrationCompletePage()) this.events.publish(AppConstants.EMAIL_SETVERIFICATION_STATUS);
-    else await this.signedInUser.callDashboard(false);
-  }
-
-  private async explainFailure(error: unknown): Promise<void> {
-    const mayStillBeGood = isUnreachable(error) || failureCode(error) === ApiStatusConstants.SERVER_ERROR;
-    if (mayStillBeGood) return this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
-    const isExpired = failureCode(error) === ApiStatusConstants.PIN_EXPIRED;
-    this.globals.setEmailVerification(isExpired ? 'expired' : undefined);
-    if (isExpired) await this.signedInUser.callDashboard(false);
+  /** The home page has another e-mail for who needs one, and itself tells of too many. */
+  private async explainRefusal(status?: StatusReply['statusCode']): Promise<void> {
+    if (status === ApiStatusConstants.DEVREG_MAXATTEMPTSRETENTION) return this.registration.change({ state: 'limit' });
+    this.registration.change({ state: 'expired' });
+    await this.alerts.showAlert('registration_emailExpired', 'registration_emailResend');
   }
 }

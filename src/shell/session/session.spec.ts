@@ -1,8 +1,12 @@
 import { TestBed } from '@angular/core/testing';
+import { NavigationEnd, Router } from '@angular/router';
+import { Subject } from 'rxjs';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { UserRecord } from '@app/core/records/user-record';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { CacheService } from '@app/services/country/cache.service';
 import { CountryChangeService } from '@app/services/country/country-change.service';
 import { Outage } from '@app/services/backend/outage';
@@ -15,6 +19,7 @@ import { SignInService } from '@app/services/account/sign-in.service';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { SignOut } from '../sign-out';
 import { CountryDetection } from '../start-up/country-detection';
 import { AccessTokenTimer } from './access-token-timer';
@@ -36,6 +41,10 @@ const getVerifyEmailToken = vi.fn();
 const validateUserDataV2 = vi.fn();
 const loginUser = vi.fn();
 const changeCountry = vi.fn();
+const setUserDetails = vi.fn();
+const showAlert = vi.fn();
+const top = vi.fn();
+const routerEvents = new Subject<NavigationEnd>();
 
 describe('whoever uses the app', () => {
   let events: Events;
@@ -50,7 +59,7 @@ describe('whoever uses the app', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTestDevice(new TestDevice()),
-        { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work() } },
+        { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work(), showAlert } },
         {
           provide: CacheService,
           useValue: {
@@ -63,9 +72,11 @@ describe('whoever uses the app', () => {
         { provide: HttpService, useValue: { reValidateJWTAccessToken } },
         { provide: JWTService, useValue: { getAccessTokenRefreshTimeout, proveNumber } },
         { provide: Navigator, useValue: { forward: vi.fn() } },
+        { provide: Overlays, useValue: { top } },
+        { provide: Router, useValue: { events: routerEvents } },
         { provide: RegistrationService, useValue: { getVerifyEmailToken, validateUserDataV2 } },
         { provide: SecurityService, useValue: { userAlreadyLogin: () => user.signedIn } },
-        { provide: SignedInUser, useValue: { callDashboard, setUserDetails: async () => undefined } },
+        { provide: SignedInUser, useValue: { callDashboard, setUserDetails } },
         { provide: SignInService, useValue: { loginUser } },
         { provide: SignOut, useValue: { forceLogout } },
       ],
@@ -151,73 +162,98 @@ describe('whoever uses the app', () => {
   });
 
   describe('after registering', () => {
-    const state = () =>
-      globals.isPendingEmailVerify()
-        ? 'pending'
-        : globals.isEmailVerifyExpired()
-          ? 'expired'
-          : globals.isEmailResentMax()
-            ? 'limit'
-            : 'done';
+    const NORA: UserRecord = {
+      _id: 'nora',
+      email: 'nora@trevik.example',
+      mobilePhoneNo: '+31655555555',
+      firstNm: 'Nora',
+      lastNm: 'Bakker',
+      countryCd: 'NL',
+      languageCd: 'nl',
+      notifyShipment: 'Y',
+      notifyPromotion: 'N',
+      notifyInfo: 'N',
+    };
+    const registration = () => TestBed.inject(OpenRegistration);
+    const show = (page: string) => routerEvents.next(new NavigationEnd(1, page, page));
+    const watch = () => {
+      TestBed.inject(EmailVerificationPoll);
+      show('/side-menu/dashboard/from-me');
+      TestBed.tick();
+    };
 
-    beforeEach(async () => {
+    beforeEach(() => {
       user.signedIn = false;
-      await globals.setUserPassword('Trevik-2026');
-      globals.setUser({ userEmail: 'nora@trevik.example', userMobileNo: '+31655555555', userCountryCd: 'NL', userLanguageCode: 'nl' });
-      globals.setEmailVerification('pending');
-      loginUser.mockResolvedValue({ access_token: 'a', refresh_token: 'r', client_id: 'c', responseDetail: {} });
+      top.mockReturnValue(undefined);
+      registration().begin(NORA, 'Trevik-2026', 'pending');
+      globals.setUser({ userEmail: 'ann@trevik.example', userMobileNo: '+32470111111', userCountryCd: 'BE' }); // somebody else
+      loginUser.mockResolvedValue({ access_token: 'a', refresh_token: 'r', client_id: 'c', responseDetail: NORA });
+      setUserDetails.mockImplementation(() => registration().end());
     });
 
     it.each([
-      ['is good', 'done', [true], () => Promise.resolve({ statusCode: '200' })],
-      ['was followed wrongly too often', 'limit', [], () => Promise.resolve({ statusCode: 'DRG10007' })],
-      ['is refused', 'expired', [], () => Promise.resolve({ statusCode: 'DRG10099' })],
-      ['is too old', 'expired', [false], () => Promise.reject(new Failure('pin_expired'))],
-      ['is unknown', 'done', [], () => Promise.reject(new Failure('invalid_request'))],
-      ['can’t be checked now', 'pending', [], () => Promise.reject(new Failure('Server Error'))],
-    ])('the registration whose link %s is %s, and the app begins anew for a user: %s', async (_, left, entered, answer) => {
+      ['is good', undefined, [true], [], () => Promise.resolve({ statusCode: '200' })],
+      ['was followed wrongly too often', 'limit', [], [], () => Promise.resolve({ statusCode: 'DRG10007' })],
+      ['is refused', 'expired', [], ['registration_emailExpired'], () => Promise.resolve({ statusCode: 'DRG10099' })],
+      ['is too old', 'expired', [], ['registration_emailExpired'], () => Promise.reject(new Failure('pin_expired'))],
+      ['is unknown', 'expired', [], ['registration_emailExpired'], () => Promise.reject(new Failure('invalid_request'))],
+      ['can’t be checked now', 'pending', [], [], () => Promise.reject(new Failure('Server Error'))],
+    ])('the registration whose link %s is %s, and the app begins anew for a user: %s', async (_, left, entered, told, answer) => {
       getVerifyEmailToken.mockImplementation(answer);
       await TestBed.inject(EmailLinks).open('https://trevik.example/verify/email/?tkn=a%2Bb&lang=de');
-      expect(getVerifyEmailToken).toHaveBeenCalledExactlyOnceWith('a%2Bb', expect.objectContaining({ langCd: 'de', ctryCd: 'NL' }));
-      expect([state(), globals.isEmailVerification(), callDashboard.mock.calls.flat()]).toEqual([left, false, entered]);
+      const owner = { ctryCd: 'NL', langCd: 'de', email: NORA.email, mobileNo: NORA.mobilePhoneNo };
+      expect(getVerifyEmailToken).toHaveBeenCalledExactlyOnceWith('a%2Bb', owner);
+      expect([registration().current()?.state, callDashboard.mock.calls.flat()]).toEqual([left, entered]);
+      expect(showAlert.mock.calls.map(([heading]) => heading as string)).toEqual(told);
+    });
+
+    it('a link that was cut off on its way is explained', async () => {
+      await TestBed.inject(EmailLinks).open('https://trevik.example/verify/email/');
+      expect(registration().current()?.state).toBe('expired');
+      expect(showAlert).toHaveBeenCalledOnce();
     });
 
     it.each([
-      ['is confirmed', [{ statusCode: 'REG10005' }, { statusCode: 'REG10003' }], { statusCode: 'DRG10005' }, 'done', [true]],
+      ['is confirmed', [{ statusCode: 'REG10005' }, { statusCode: 'REG10003' }], { statusCode: 'DRG10005' }, undefined, [true]],
       ['has expired', [{ statusCode: 'REG10005' }], { statusCode: 'DRG10006' }, 'expired', []],
-      ['is forgotten', [{ statusCode: '200', formattedNumber: '+31655555555' }], {}, 'limit', []],
     ])('a registration is looked after until it %s', async (_, answers, signIn, left, entered) => {
-      TestBed.inject(EmailVerificationPoll);
       for (const answer of answers) validateUserDataV2.mockResolvedValueOnce(answer);
       loginUser.mockResolvedValueOnce(signIn);
-      events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
-      events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
+      watch();
       await vi.advanceTimersByTimeAsync(MINUTE);
-      expect(validateUserDataV2).toHaveBeenCalledTimes(answers.length);
-      expect([state(), callDashboard.mock.calls.flat()]).toEqual([left, entered]);
+      expect(validateUserDataV2.mock.calls).toEqual(answers.map(() => [NORA.mobilePhoneNo, NORA.email, 'NL']));
+      expect([registration().current()?.state, callDashboard.mock.calls.flat()]).toEqual([left, entered]);
     });
 
-    it('a registration is not looked after any more when somebody has signed in', async () => {
-      const answer = Promise.withResolvers<object>();
-      TestBed.inject(EmailVerificationPoll);
-      validateUserDataV2.mockReturnValue(answer.promise);
-      events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
-      await vi.advanceTimersByTimeAsync(5000);
-      globals.setEmailVerification();
+    it('a registration that the backend has forgotten needs another e-mail address', async () => {
+      validateUserDataV2.mockResolvedValue({ statusCode: '200', formattedNumber: NORA.mobilePhoneNo });
+      watch();
       await vi.advanceTimersByTimeAsync(MINUTE);
-      answer.resolve({ statusCode: 'REG10003' });
+      expect(registration().current()?.state).toBe('limit');
+    });
+
+    it.each([
+      ['a quote', () => show('/getaquote')],
+      ['a drawer', () => top.mockReturnValue({ path: 'shippingcountrydrawer', kind: 'drawer' })],
+    ])('who is confirmed on another device is signed in only after leaving %s', async (_, begin) => {
+      validateUserDataV2.mockResolvedValue({ statusCode: 'REG10003' });
+      watch();
+      begin();
       await vi.advanceTimersByTimeAsync(MINUTE);
-      expect(validateUserDataV2).toHaveBeenCalledTimes(1);
       expect(callDashboard).not.toHaveBeenCalled();
+
+      top.mockReturnValue(undefined);
+      show('/side-menu/dashboard/home-page-new');
+      await vi.advanceTimersByTimeAsync(MINUTE);
+      expect(callDashboard).toHaveBeenCalledExactlyOnceWith(true);
     });
 
-    it('nobody guesses at a password that the phone no longer has', async () => {
-      await globals.removeUserPassword();
-      TestBed.inject(EmailVerificationPoll);
-      validateUserDataV2.mockResolvedValue({ statusCode: 'REG10005' });
-      events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
+    it('who has a new password by then is asked to sign in', async () => {
+      validateUserDataV2.mockResolvedValue({ statusCode: 'REG10003' });
+      loginUser.mockRejectedValue(new Failure('invalid_grant'));
+      watch();
       await vi.advanceTimersByTimeAsync(MINUTE);
-      expect(loginUser).not.toHaveBeenCalled();
+      expect([registration().current()?.state, callDashboard.mock.calls.flat()]).toEqual(['confirmed', [false]]);
     });
   });
 });

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { DocumentBrowser } from '@app/shared/links/document-browser';
@@ -22,7 +21,6 @@ export class EntryOpener {
   private readonly browser = inject(DocumentBrowser);
   private readonly consent = inject(ConsentUtils);
   private readonly contents = inject(SideMenuContents);
-  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly locator = inject(ServicePointLocatorUtil);
   private readonly navigator = inject(Navigator);
@@ -33,7 +31,6 @@ export class EntryOpener {
     if (code === AppConstants.FEATURE_CODE_SERVICEPOINTLOCATOR && enableIframeLOKRA !== AppConstants.INDICATOR_YES)
       return this.locator.launchLOKRABrowser({});
 
-    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
     if (code === AppConstants.FEATURE_CODE_INVORA) await this.billing.open();
     else if (path === '/schedule-pickup-account') await this.openWithConsent(code, path);
     else await this.navigator.forward(path, { isFromSideMenu: false, phoneNumberFromMenuDisplay });

@@ -106,7 +106,6 @@ export class SideMenuPage {
     listen(AppConstants.LANGUAGE_NAME_REFRESH, () => void this.refreshLanguage());
     listen(AppConstants.PAGE_DELETEACCOUNT_TOAST, (origin) => this.tellOfNewPassword(origin));
 
-    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
     const origin = this.navigator.takeHandOver('side-menu')?.origin;
     if (origin) this.tellOfNewPassword(origin);
     if (!this.globals.isMedalliaSdkInitialized()) void this.medallia.initMedalliaSdk();

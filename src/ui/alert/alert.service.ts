@@ -163,7 +163,6 @@ export class AlertUtil {
     return loading;
   }
 
-  /** Waited for, since a drawer that closes at the same moment would leave the page below out of reach of scrolling and screen readers. */
   private async hideLoading(): Promise<void> {
     const loading = this.loading;
     this.loading = undefined;

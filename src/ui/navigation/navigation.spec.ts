@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { IonApp, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { Navigator } from './navigator';
 import { Overlays } from './overlays';
 import { PreviousUrlService } from './previous-url.service';
@@ -78,6 +79,20 @@ describe('navigation', () => {
 
     expect(await chosen).toBe('SPRING26');
     expect(overlays.top()).toBeUndefined();
+  });
+
+  it('the page is free again when a drawer and the loading indicator close at once', async () => {
+    const overlays = TestBed.inject(Overlays);
+    await TestBed.inject(Navigator).root('/tracking');
+    void overlays.drawer('test-drawer', { text: 'WINTER' });
+    const loading = await TestBed.inject(LoadingController).create({ animated: false });
+    await loading.present();
+    const page = document.querySelector('ion-router-outlet');
+    await vi.waitFor(() => expect([document.body.textContent.includes('WINTER'), page?.ariaHidden]).toEqual([true, 'true']));
+
+    await Promise.all([overlays.closeAll(), loading.dismiss()]);
+
+    await vi.waitFor(() => expect([page?.ariaHidden ?? null, document.body.className]).toEqual([null, '']));
   });
 
   it('a drawer that is closed before it has come does not come any more, and can be opened anew', async () => {

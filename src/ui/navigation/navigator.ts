@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { EVENT_LOGOUT } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
 import { Inputs, ScreenPath } from './screens';
 
 /** An address in the app. A screen inside another is named from the outermost: "/side-menu/dashboard". */
@@ -17,13 +19,17 @@ const WITHOUT_MENU: readonly Address[] = ['/splash', '/terms-and-condition', '/s
 
 /**
  * Opens pages by address and keeps, in memory, what one page hands the next. A page reads its hand-over whenever it is
- * entered: it is still there when the user comes back to the page, and gone after a reload.
+ * entered: it is still there when the user comes back to the page, and gone after a reload or a sign-out.
  */
 @Injectable({ providedIn: 'root' })
 export class Navigator {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly handOvers = new Map<string, unknown>();
+
+  constructor() {
+    inject(Events).subscribe(EVENT_LOGOUT, () => this.handOvers.clear());
+  }
 
   forward<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
     this.keep(address, handOver);

@@ -32,6 +32,10 @@ export class Overlays {
   private readonly router = inject(Router);
   private open: readonly Opened[] = [];
 
+  constructor() {
+    for (const kind of ['Modal', 'Alert', 'Loading']) document.addEventListener(`ion${kind}DidDismiss`, () => setTimeout(freePage));
+  }
+
   /** A sheet from the bottom, as high as what it holds. */
   drawer<P extends ScreenPath>(path: P, ...[inputs]: Arguments<P>): Promise<Result<P> | undefined> {
     return this.show(path, 'drawer', inputs);
@@ -111,4 +115,11 @@ export class Overlays {
     if (!route?.loadComponent) throw new Error(`No screen at "${path}"`);
     return (await route.loadComponent()) as Type<unknown>;
   }
+}
+
+/** Ionic keeps the page below out of reach of scrolling and screen readers until the last layer closes, and for ever when two close at once. */
+function freePage(): void {
+  if (document.querySelector('ion-modal, ion-alert, ion-loading')) return;
+  document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
+  document.body.classList.remove('backdrop-no-scroll');
 }

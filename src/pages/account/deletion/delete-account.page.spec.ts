@@ -1,3 +1,6 @@
+import { TestBed } from '@angular/core/testing';
+import { SecurityService } from '@app/services/session/security.service';
+import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { annsSettings } from '@app/testing/settings';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { findUser } from '../../../../carrier/state/users';
@@ -13,7 +16,8 @@ async function deleteWith(password: string, faults?: CarrierOptions['faults']) {
 
 describe('deleting the account', () => {
   it('sends no deletion after a wrong password, and works at the next try', async () => {
-    const { carrier, navigator, page, sent } = await deleteWith('Wrong-2026');
+    const { carrier, device, navigator, page, sent } = await deleteWith('Wrong-2026');
+    await TestBed.inject(FingerPrintService).setUserFingerPrint(true);
     await page.shows('common_invalidPassword');
     expect(sent('deleteUserProfile')).toEqual([]);
 
@@ -21,6 +25,11 @@ describe('deleting the account', () => {
     await page.send();
     expect(findUser(carrier.state, 'ann@trevik.example')).toBeUndefined();
     expect(navigator.root).toHaveBeenCalledWith('/account-updated');
+
+    // Nothing of Ann's is left on the phone, though she goes no further
+    expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(false);
+    const values = await Promise.all(['APP_USER', 'GENERAL_SETTINGS', 'FINGER_PRINT_DATA'].map((key) => device.store.get(key)));
+    expect(JSON.stringify(values)).not.toMatch(/ann|peeters/i);
   });
 
   it.each(['registration/user_login_register', 'registration/deleteUserProfile'])(
@@ -40,7 +49,9 @@ describe('deleting the account', () => {
   it('sends a code to who has forgotten the password', async () => {
     const { navigator, open, sent } = await annsSettings();
     await (await open(DeleteAccountPage)).tap('button', 'login_forgotPassword');
-    await vi.waitFor(() => expect(navigator.forward).toHaveBeenCalledWith('/reset-password-code', { originDelete: true }));
+    await vi.waitFor(() =>
+      expect(navigator.forward).toHaveBeenCalledWith('/reset-password-code', { receiver: 'ann@trevik.example', originDelete: true }),
+    );
     expect(sent('user_getpinV3')).toMatchObject([{ state: 'ann@trevik.example' }]);
   });
 });

@@ -11,6 +11,8 @@ import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
+import { SecurityService } from '@app/services/session/security.service';
+import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -52,9 +54,11 @@ export class DeleteAccountPage {
   private readonly captchas = inject(CaptchaPrompt);
   private readonly codes = inject(OneTimeCodes);
   private readonly crashLog = inject(CrashLog);
+  private readonly fingerPrint = inject(FingerPrintService);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly profile = inject(ProfileService);
+  private readonly security = inject(SecurityService);
   private readonly signIn = inject(SignInService);
   private readonly check = injectCheckForm();
   private readonly email = this.globals.currentUser().userEmail ?? '';
@@ -78,6 +82,7 @@ export class DeleteAccountPage {
         (await this.succeeds(() => this.verifyPassword(), PASSWORD_REFUSALS, 'Log:checkBeforeDeleteAccount')) &&
         (await this.succeeds(() => this.profile.deleteUserProfileOnline(), DELETION_REFUSALS, 'Log:deleteProfile'));
       if (!isDeleted) return showField(this.password);
+      await this.forgetAccount();
       this.analytics.succeeded(ACTION_DELETE_ACCOUNT);
       await this.navigator.root('/account-updated');
     });
@@ -95,12 +100,19 @@ export class DeleteAccountPage {
           return this.alerts.showSystemError('ForgotPassword', 'ForgotPassword:passwordChangePin()', error);
         if (!(await this.captchas.solveForCode(this.email, this.globals.countryCd()))) return;
       }
-      await this.navigator.forward('/reset-password-code', { originDelete: true });
+      await this.navigator.forward('/reset-password-code', { receiver: this.email, originDelete: true });
     });
   }
 
   protected async cancel(): Promise<void> {
     await this.navigator.backOr('/new-settings');
+  }
+
+  /** Nothing of it stays on the phone, however the user goes on. */
+  private async forgetAccount(): Promise<void> {
+    await this.fingerPrint.forgetUser().catch((error: unknown) => console.error('A biometric entry was not removed', error));
+    await this.security.logoutUser();
+    this.globals.setUser({ formerEmail: undefined });
   }
 
   /** Only tokens prove the password: a reply can arrive well and still say no. */

@@ -3,14 +3,13 @@ import { form } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
-import { EMAIL_VERIFYSTARTSCHEDULER, EVENT_REFRESH_TEMPEMAIL } from '@app/core/constants/channels';
-import { Events } from '@app/core/events';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
 import { getEmailAddressHashed } from '@app/core/utils/masked-contact';
 import { validateEmail } from '@app/core/utils/string-util';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { RegistrationService } from '@app/services/account/registration.service';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
@@ -27,6 +26,7 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { injectReturnToSettings } from '../return-to-settings';
 
+const TOAST_DURATION = 4000;
 const IN_USE = 'E-mail address in use';
 
 /** Why the address that was typed can't be used; anything else is no fault of it. */
@@ -50,16 +50,16 @@ export class EditEmailPage {
   private readonly alerts = inject(AlertUtil);
   private readonly captchas = inject(CaptchaPrompt);
   private readonly codes = inject(OneTimeCodes);
-  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
+  private readonly open = inject(OpenRegistration);
   private readonly registration = inject(RegistrationService);
   private readonly check = injectCheckForm();
-  private readonly oldEmail = this.globals.currentUser().userEmail ?? '';
 
-  /** Who isn't signed in has an address that still waits to be confirmed. Unlike the hand-over, this outlasts a reload. */
+  /** Who isn't signed in has an address that still waits to be confirmed. */
   protected readonly fromHomePage = this.globals.isGuest();
+  private readonly oldEmail = (this.fromHomePage ? this.open.current()?.email : this.globals.currentUser().userEmail) ?? '';
   protected readonly maskedEmail = this.oldEmail && getEmailAddressHashed(this.oldEmail);
   protected readonly tidyEmail = tidyEmail;
   protected readonly newEmail = form(signal(''), (newEmail) => {
@@ -100,15 +100,11 @@ export class EditEmailPage {
   }
 
   private async updateTempUserEmail(email: string): Promise<void> {
-    const handOver = this.navigator.handOver('edit-email');
-    const given = handOver && 'data' in handOver ? handOver : undefined;
-    const mobileNo = given?.phoneNumber || this.globals.currentUser().userMobileNo || '';
-    await this.ifUnused(email, () => this.registration.changeTempUserEmail(email, mobileNo, given?.countryCd || this.globals.countryCd()));
-    this.globals.setUser({ userEmail: email, userMobileNo: mobileNo });
-    this.globals.setEmailVerificationSettings({ email });
+    const { mobileNo = '', countryCd = '' } = this.open.current() ?? {};
+    await this.ifUnused(email, () => this.registration.changeTempUserEmail(email, mobileNo, countryCd));
+    this.open.change({ email });
     await this.navigator.backOr('/dashboard');
-    this.events.publish(EVENT_REFRESH_TEMPEMAIL);
-    this.events.publish(EMAIL_VERIFYSTARTSCHEDULER);
+    void this.alerts.showAlertToast('accountUpdated_emailUpdated', TOAST_DURATION);
   }
 
   private ifUnused(email: string, send: () => Promise<void>): Promise<void> {

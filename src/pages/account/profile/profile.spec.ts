@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { Events } from '@app/core/events';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { waitForConfirmation } from '@app/testing/registration';
 import { annsSettings } from '@app/testing/settings';
 import { findUser, hasPassword } from '../../../../carrier/state/users';
 import { EditEmailPage } from './edit-email.page';
@@ -143,17 +143,16 @@ describe('a new e-mail address', () => {
     expect(overlays.page).toHaveBeenCalledWith('register-email', { newEmail: 'ann-0412@trevik.example' });
   });
 
-  it('replaces an unconfirmed one without a code, and tells the home page', async () => {
+  it('replaces an unconfirmed one without a code', async () => {
     const { carrier, globals, open } = await annsSettings();
     const nora = findUser(carrier.state, 'unverified@trevik.example')!;
     globals.isGuest.set(true);
-    globals.setUser({ userEmail: nora.email, userMobileNo: nora.mobilePhoneNo });
-    const published = vi.spyOn(TestBed.inject(Events), 'publish');
+    const registration = waitForConfirmation(nora, PASSWORD);
     const page = await open(EditEmailPage);
     await page.type(ADDRESS, 'nora@trevik.example');
     await page.send();
-    expect([nora.email, globals.currentUser().userEmail]).toEqual(['nora@trevik.example', 'nora@trevik.example']);
-    expect(published.mock.calls.flat()).toEqual(['EVENT_REFRESH_TEMPEMAIL', 'EmailVerifyStartScheduler']);
+    expect([nora.email, registration.current()?.email]).toEqual(['nora@trevik.example', 'nora@trevik.example']);
+    expect(globals.currentUser().userEmail).toBe('ann@trevik.example');
   });
 
   it('keeps the sign-in by fingerprint switched on', async () => {

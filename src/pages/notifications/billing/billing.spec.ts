@@ -91,8 +91,9 @@ describe('the sign-in to the billing portal', () => {
 describe('the window of the billing portal', () => {
   afterEach(() => vi.useRealTimers());
 
-  async function openWith(link: string) {
-    const { tempData } = (await annsPhone()).globals;
+  async function openWith(link: string, owner?: string) {
+    const { currentUser, tempData } = (await annsPhone()).globals;
+    tempData.userId.set(owner ?? currentUser().userId);
     const window = new BrowserWindow(() => new Promise(() => undefined));
     const run = vi.spyOn(window, 'run');
     vi.spyOn(TestBed.inject(InAppBrowser), 'open').mockReturnValue(window);
@@ -103,6 +104,13 @@ describe('the window of the billing portal', () => {
     void TestBed.inject(PortalWindow).open(SIGN_ON);
     return { run, tempData, window };
   }
+
+  it('keeps the invoice of another user closed', async () => {
+    const { run, tempData } = await openWith(INVOICE, 'somebody else');
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(run).not.toHaveBeenCalled();
+    expect(tempData.invoraURL()).toBeUndefined();
+  });
 
   it('uses up the link that waits, and goes there after five seconds', async () => {
     const { run, tempData } = await openWith(`${INVOICE}#');alert(1)//\\`);

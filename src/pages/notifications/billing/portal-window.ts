@@ -38,9 +38,11 @@ export class PortalWindow {
     if (closedBy === 'failure') await this.alerts.showAlert('common_titleError', 'common_serverError');
   }
 
+  /** What another user wanted to see stays closed. */
   private takeWaitingLink(): string | undefined {
     const { invoraURL, needToInvoraURL, pushType, userId } = this.globals.tempData;
-    const link = needToInvoraURL() ? portalPage(invoraURL() ?? '') : undefined;
+    const isOwn = userId() === this.globals.currentUser().userId;
+    const link = needToInvoraURL() && isOwn ? portalPage(invoraURL() ?? '') : undefined;
     needToInvoraURL.set(false);
     for (const waiting of [invoraURL, pushType, userId]) waiting.set(undefined);
     return link;

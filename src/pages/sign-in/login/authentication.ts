@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { UserRecord } from '@app/core/records/user-record';
@@ -26,7 +25,6 @@ const SIGN_IN = '';
 export class Authentication {
   private readonly alerts = inject(AlertUtil);
   private readonly consent = inject(ConsentUtils);
-  private readonly events = inject(Events);
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -41,8 +39,6 @@ export class Authentication {
     const unfinished = unfinishedRegistration(reply);
     if (!user || !(unfinished || isTokenReply(reply))) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
     if (unfinished) return this.alerts.while(() => this.goOnAsGuest(user, password, unfinished));
-
-    this.globals.setEmailVerification();
     if (await this.verifyUserConsentBeforeLogin(user)) await this.alerts.while(() => this.loginAfterConsentPassed(user));
   }
 
@@ -68,14 +64,11 @@ export class Authentication {
     const link = readVerificationLink(address);
     if (!link) return;
     const { token, langCd = languageCd } = link;
-    this.globals.isEmailVerification.set(true);
     try {
       const reply = await this.registration.getVerifyEmailToken(token, { ctryCd: countryCd, langCd, email, mobileNo: mobilePhoneNo });
       if (isAccepted(reply)) this.globals.setGeneralSettings({ isNewUserRegistered: true });
     } catch (error) {
       console.info('The link has not confirmed the e-mail address', error);
-    } finally {
-      this.globals.isEmailVerification.set(false);
     }
   }
 
@@ -106,10 +99,7 @@ export class Authentication {
 
   /** The password is kept for the sign-in that follows by itself when the address is confirmed, and for another e-mail. */
   private async goOnAsGuest(user: UserRecord, password: string, registration: UnfinishedRegistration): Promise<void> {
-    this.signedInUser.storeUserDetails(user);
-    await this.globals.setUserPassword(password);
-    this.globals.setEmailVerification(registration);
-    this.events.publish(registration === 'pending' ? AppConstants.EMAIL_VERIFYSTARTSCHEDULER : AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
+    this.signedInUser.keepRegistration(user, password, registration);
     await this.signedInUser.callDashboard(false);
   }
 }

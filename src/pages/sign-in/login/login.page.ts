@@ -7,6 +7,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import * as StringUtil from '@app/core/utils/string-util';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';
@@ -54,6 +55,7 @@ export class LoginPage implements ViewWillEnter {
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly phoneNumbers = inject(PhoneNumbers);
+  private readonly registration = inject(OpenRegistration);
   private readonly registrationEntry = inject(RegistrationEntry);
   private readonly check = injectCheckForm();
 
@@ -74,7 +76,9 @@ export class LoginPage implements ViewWillEnter {
   protected readonly attempt = new Attempt();
 
   ionViewWillEnter(): void {
-    this.fields.emailOrPhone().value.update((text) => text || (this.globals.currentUser().userEmail ?? ''));
+    this.fields
+      .emailOrPhone()
+      .value.update((text) => text || (this.registration.current()?.email ?? this.globals.currentUser().formerEmail ?? ''));
     const handOver = this.navigator.handOver('login');
     if (!handOver || !('origin' in handOver)) return;
     this.navigator.takeHandOver('login');

@@ -4,7 +4,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
@@ -94,8 +93,6 @@ export class RegistrationPersonalInfoPage {
   });
 
   constructor() {
-    // an earlier registration that is confirmed meanwhile would sign in, and close the form
-    inject(Events).publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
     injectListen()(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.fetchCountries());
     void this.fetchCountries();
     this.fetchLanguages().catch((error: unknown) => this.crashLog.logError('Register', 'Register:fetchLanguages()', error));
@@ -124,7 +121,6 @@ export class RegistrationPersonalInfoPage {
 
   protected async goBack(): Promise<void> {
     void this.keyboard.hide();
-    this.globals.setEmailVerification();
     if (!(await this.navigator.back())) await this.navigator.backTo('/dashboard');
   }
 

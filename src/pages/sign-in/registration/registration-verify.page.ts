@@ -10,6 +10,7 @@ import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CodeEntry, isNumber } from '@app/shared/verification/code-entry';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { NewUser, RegistrationService } from '@app/services/account/registration.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
@@ -45,6 +46,7 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   private readonly draft = inject(RegistrationDraft);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
+  private readonly open = inject(OpenRegistration);
   private readonly registration = inject(RegistrationService);
   private readonly security = inject(SecurityService);
   private readonly signedInUser = inject(SignedInUser);
@@ -76,7 +78,10 @@ export class RegistrationVerifyPage implements ViewWillEnter {
     if (code !== this.acceptedCode) await this.codes.verifySMSActivationCode(details.mobileNo, code, countryCd);
     this.acceptedCode = code;
 
-    await this.keep(await this.createUser({ ...details, countryCd, languageCd }), details.password);
+    const user = await this.createUser({ ...details, countryCd, languageCd });
+    // The account is the user's from now on, though the e-mail address still has to be confirmed
+    this.signedInUser.keepRegistration(user, details.password, 'pending', this.consent.getPendingConsentAgreementData());
+    await this.draft.forget();
     await this.navigator.forward('/registration-complete');
   }
 
@@ -92,24 +97,10 @@ export class RegistrationVerifyPage implements ViewWillEnter {
     } catch (error) {
       this.crashLog.logError('RegistrationPasswordPage', 'RegistrationPasswordPage:registerUser()', error);
       if (failureCode(error) === ApiStatusConstants.MAX_ATTEMPTS_REACHED) {
-        // without an earlier account of this phone there is no e-mail to wait for
-        if (await this.globals.getUserPassword()) this.globals.setEmailVerification('limit');
+        if (this.open.current()?.email === newUser.email) this.open.change({ state: 'limit' });
         throw new Failure(TOO_MANY_ACCOUNTS, error);
       }
     }
     throw new Failure(ApiStatusConstants.SERVER_ERROR); // nothing is wrong with the code
-  }
-
-  /** The account is the user's from now on, though the e-mail address still has to be confirmed. */
-  private async keep(user: UserRecord, password: string): Promise<void> {
-    this.signedInUser.storeUserDetails(user);
-    this.globals.setEmailVerification('pending');
-    this.globals.setEmailVerificationSettings({
-      ctryCd: user.countryCd,
-      langCd: user.languageCd,
-      email: user.email,
-      mobileNo: user.mobilePhoneNo,
-    });
-    await Promise.all([this.globals.setUserPassword(password), this.draft.forget()]);
   }
 }

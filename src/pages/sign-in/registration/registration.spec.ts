@@ -7,12 +7,14 @@ import { findUser } from '../../../../carrier/state/users';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { InitDao } from '@app/storage/dao/init.dao';
 import { useCarrier } from '@app/testing/carrier';
 import { provideTestDatabase } from '@app/testing/database';
 import { provideTestDevice } from '@app/testing/device';
+import { waitForConfirmation } from '@app/testing/registration';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -59,7 +61,7 @@ async function start() {
     return { element, enter, press, says };
   }
   const codeFor = (receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '';
-  return { carrier, codeFor, globals: TestBed.inject(Globals), navigator, open };
+  return { carrier, codeFor, globals: TestBed.inject(Globals), navigator, open, registration: TestBed.inject(OpenRegistration) };
 }
 
 describe('a new user who comes back from the e-mail', () => {
@@ -70,30 +72,30 @@ describe('a new user who comes back from the e-mail', () => {
   ])('as %s is %s', async (email, as, state) => {
     const { carrier, globals, navigator, open } = await start();
     const user = findUser(carrier.state, email)!;
-    globals.setUser({ userEmail: email, userMobileNo: user.mobilePhoneNo, userCountryCd: user.countryCd });
-    await globals.setUserPassword(PASSWORD);
+    globals.setUser({ userEmail: ANN }); // who has used the phone before
+    const registration = waitForConfirmation(user, PASSWORD);
 
     (await open(RegistrationCompletePage)).press('registration_ok');
     await vi.waitFor(() => expect(navigator.root).toHaveBeenCalledWith('/sync-data', expect.anything()));
 
     expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(as === 'in');
-    expect([globals.isPendingEmailVerify(), globals.isEmailVerifyExpired()]).toEqual([state === 'pending', state === 'expired']);
-    expect(await globals.getUserPassword()).toBe(as === 'in' ? undefined : PASSWORD);
+    expect(registration.current()).toEqual(state && expect.objectContaining({ email, password: PASSWORD, state }));
+    expect(globals.generalSettings().isNewUserRegistered).toBe(as === 'in');
   });
 
   it('for another one too often goes on as a guest', async () => {
-    const { globals, navigator, open } = await start();
-    globals.setUser({ userEmail: 'nora0429@trevik.example', userMobileNo: '+31655555555', userCountryCd: 'NL' });
-    await globals.setUserPassword(PASSWORD);
+    const { carrier, navigator, open } = await start();
+    const user = findUser(carrier.state, 'unverified@trevik.example')!;
+    const registration = waitForConfirmation({ ...user, email: 'nora0429@trevik.example' }, PASSWORD);
 
     (await open(RegistrationCompletePage)).press('registration_resend');
     await vi.waitFor(() => expect(navigator.root).toHaveBeenCalled());
-    expect(globals.isEmailResentMax()).toBe(true);
+    expect(registration.current()?.state).toBe('limit');
   });
 });
 
 it('an account belongs to who has typed it in, though somebody else was still signed in', async () => {
-  const { carrier, codeFor, globals, navigator, open } = await start();
+  const { carrier, codeFor, globals, navigator, open, registration } = await start();
   globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en', userEmail: ANN, userFirstName: 'Ann' });
   await TestBed.inject(SignInService).loginUser(ANN, PASSWORD);
   await TestBed.inject(SecurityService).loginUser();
@@ -103,19 +105,19 @@ it('an account belongs to who has typed it in, though somebody else was still si
   await vi.waitFor(() => expect(navigator.forward).toHaveBeenCalledWith('/registration-complete'));
 
   expect(findUser(carrier.state, NORA.email)).toMatchObject({ firstNm: 'Nora', lastNm: 'Janssens', mobilePhoneNo: NORA.mobileNo });
-  expect(globals.currentUser()).toMatchObject({ userFirstName: 'Nora', userEmail: NORA.email });
-  expect(await globals.getUserPassword()).toBe(NORA.password);
+  expect(registration.current()).toMatchObject({ ...NORA, countryCd: 'BE', state: 'pending' });
+  expect(globals.currentUser().userFirstName).toBeUndefined();
   expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(false);
 });
 
 it('whoever is refused an account is not asked to confirm its e-mail address', async () => {
-  const { codeFor, globals, open } = await start();
+  const { codeFor, globals, open, registration } = await start();
   globals.setUser({ userCountryCd: 'BE' });
   await TestBed.inject(OneTimeCodes).generateSMSActivationCode(NORA.mobileNo, 'BE');
   const page = await open(RegistrationVerifyPage, { ...NORA, email: 'nora0429@trevik.example' });
   await page.enter(codeFor(NORA.mobileNo));
   await page.says('common_maxLimit');
-  expect(globals.isEmailResentMax()).toBe(false);
+  expect(registration.current()).toBeUndefined();
 });
 
 it('an account moves to a new e-mail address with its code, unless somebody else has it by then', async () => {

@@ -1,9 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
 import { SecurityService } from '@app/services/session/security.service';
@@ -15,8 +14,6 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { FirstAddress } from './first-address';
 import { HomeAnalytics } from './home-analytics';
 import { PendingRegistration } from './pending-registration';
-
-const TOAST_DURATION = 4000;
 
 /** What an account still needs: to be opened, confirmed, or given a first address. */
 @Component({
@@ -36,7 +33,6 @@ const TOAST_DURATION = 4000;
 export class AccountNoticesComponent {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = inject(HomeAnalytics);
-  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
@@ -44,15 +40,11 @@ export class AccountNoticesComponent {
   protected readonly address = inject(FirstAddress);
   protected readonly registration = inject(PendingRegistration);
   protected readonly userLoggedIn = inject(SecurityService).userAlreadyLogin;
-  protected readonly unverifiedEmail = computed(() => this.globals.currentUser().userEmail);
-  private emailBefore = this.unverifiedEmail();
 
   constructor() {
     const listen = injectListen();
-    listen(AppConstants.EMAIL_SETVERIFICATION_STATUS, () => this.registration.showEmailTemporaryDisabledAlert());
     listen(AppConstants.EVENT_CHECKEXISTADDRESS, () => this.address.checkExistAddress());
     listen(AppConstants.EVENT_RELOAD_LOCATIONS, () => this.address.reloadLocations());
-    listen(AppConstants.EVENT_REFRESH_TEMPEMAIL, () => this.refreshTempEmail());
     listen(AppConstants.SHIPMENTDETAILS_LOGIN_ALERT, () => this.offerLogin());
     listen(AppConstants.EVENT_NOTLOGGEDINPOPOVER, () => this.showNotLoggedInPopover());
   }
@@ -68,22 +60,13 @@ export class AccountNoticesComponent {
     await this.navigator.forward('/signup-info');
   }
 
-  protected async editEmail(): Promise<void> {
-    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
-    this.emailBefore = this.unverifiedEmail();
-    const { userMobileNo: phoneNumber, userCountryCd: countryCd } = this.globals.currentUser();
-    await this.navigator.forward('/edit-email', { data: AppConstants.EDITEMAIL_FROMHOMPAGE, phoneNumber, countryCd });
+  protected editEmail(): Promise<boolean> {
+    return this.navigator.forward('/edit-email');
   }
 
   protected async addAddress(): Promise<void> {
     this.analytics.triggerActionAnalytics(AnalyticsConstants.ACTION_HOMEPAGE_ADD_ADDRESS);
     await this.address.addAddress();
-  }
-
-  private refreshTempEmail(): void {
-    if (this.unverifiedEmail() === this.emailBefore) return;
-    this.emailBefore = this.unverifiedEmail();
-    void this.alerts.showAlertToast('accountUpdated_emailUpdated', TOAST_DURATION);
   }
 
   /** For a guest whom a message about a shipment has led here. */

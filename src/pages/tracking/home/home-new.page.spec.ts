@@ -4,6 +4,8 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { change } from '../../../../carrier/state/changes';
 import { EXPRESSACCOUNT, FEATURES } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
+import { UserRecord } from '@app/core/records/user-record';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { InitDao } from '@app/storage/dao/init.dao';
 import { useCarrier } from '@app/testing/carrier';
@@ -17,7 +19,11 @@ import { HomeOffer } from './home-offer';
 describe('the home page', () => {
   it.each<[string, (globals: Globals) => void, unknown[]]>([
     ['the owner of the phone was not recognised', ({ tempData }) => tempData.biometricAuthFailed.set(true), ['/login']],
-    ['somebody has registered', (globals) => globals.setGeneralSettings({ isNewUserRegistered: true }), ['/login']],
+    [
+      'somebody has registered',
+      () => TestBed.inject(OpenRegistration).begin({ email: 'nora@trevik.example' } as UserRecord, 'Trevik-2026', 'confirmed'),
+      ['/login'],
+    ],
     [
       'the link of an e-mail has opened the app',
       ({ tempData }) => {

@@ -75,11 +75,8 @@ export class HomeNewPage {
 
   protected readonly moduleCode = AppConstants.FEATURE_CODE_HOME;
   protected readonly userLoggedIn = this.security.userAlreadyLogin;
-  protected readonly userName = computed(() => this.globals.getUserFullName());
-  protected readonly greeting = computed(() => {
-    const isKnown = this.userLoggedIn() || this.registration.state();
-    return isKnown && this.userName() ? 'registration_emailHello' : 'registration_emailHello_guest';
-  });
+  protected readonly userName = computed(() => (this.userLoggedIn() ? this.globals.getUserFullName() : this.registration.fullName()));
+  protected readonly greeting = computed(() => (this.userName() ? 'registration_emailHello' : 'registration_emailHello_guest'));
 
   /** The ways to send something; nothing until it is known what the country offers. */
   protected readonly tiles = computed(() => {
@@ -105,7 +102,6 @@ export class HomeNewPage {
   }
 
   ionViewWillEnter(): void {
-    this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER); // it stops when the user goes on to a feature
     if (!this.userLoggedIn()) return this.leadToLogin();
     this.globals.isGuest.set(false);
     void this.address.checkExistAddress();
@@ -185,11 +181,10 @@ export class HomeNewPage {
   private leaveFor(action: string): void {
     void this.decimals.getDecimalSettings();
     this.analytics.triggerActionAnalytics(action);
-    this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
   }
 
   private async refresh(): Promise<void> {
-    void this.registration.showEmailTemporaryDisabledAlert();
+    this.registration.showEmailTemporaryDisabledAlert();
     await this.offer.refreshHomePageOptions();
   }
 
@@ -212,7 +207,7 @@ export class HomeNewPage {
       void this.navigator.forward('/login', { inEmailVerificationAfterAppLaunch: true, emailVerificationLinkAfterAppLaunch: link });
       return;
     }
-    const isNewUser = this.globals.generalSettings().isNewUserRegistered && !this.wasLedToLogin;
+    const isNewUser = this.registration.isConfirmed() && !this.wasLedToLogin;
     if (!biometricAuthFailed() && !isNewUser) return;
     biometricAuthFailed.set(false);
     this.wasLedToLogin = true;

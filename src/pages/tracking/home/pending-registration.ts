@@ -1,9 +1,8 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { Attempt } from '@app/core/attempt';
-import * as AppConstants from '@app/core/constants/app-constants';
-import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { SecurityService } from '@app/services/session/security.service';
 import { VerificationEmail } from '@app/shared/sign-in/verification-email';
@@ -15,40 +14,49 @@ const TOAST_DURATION = 4000;
 @Injectable()
 export class PendingRegistration {
   private readonly alerts = inject(AlertUtil);
-  private readonly email = inject(VerificationEmail);
-  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
+  private readonly registration = inject(OpenRegistration);
   private readonly security = inject(SecurityService);
+  private readonly verificationEmail = inject(VerificationEmail);
 
-  readonly state = computed(() => {
-    if (this.security.userAlreadyLogin()) return undefined;
-    if (this.globals.isEmailVerifyExpired()) return 'expired';
-    if (this.globals.isEmailResentMax()) return 'limit';
-    return this.globals.isPendingEmailVerify() ? 'pending' : undefined;
+  private readonly open = computed(() => (this.security.userAlreadyLogin() ? undefined : this.registration.current()));
+
+  /** The address is confirmed, but its owner has to sign in. */
+  readonly isConfirmed = computed(() => this.open()?.state === 'confirmed');
+  readonly state = computed(() => (this.isConfirmed() ? undefined : this.open()?.state));
+  readonly email = computed(() => this.open()?.email);
+  readonly fullName = computed(() => {
+    const { firstName, lastName } = this.open() ?? {};
+    return [firstName, lastName].filter(Boolean).join(' ');
   });
   /** The last e-mail couldn't be sent. */
   readonly userBlocked = signal(false);
   readonly sending = new Attempt();
+  private readonly telling = new Attempt();
+
+  constructor() {
+    effect(() => {
+      if (this.state() === 'limit') untracked(() => this.showEmailTemporaryDisabledAlert());
+    });
+  }
 
   resendEmail(): Promise<void> {
     return this.sending.run(async () => {
       this.userBlocked.set(false);
       try {
-        await this.email.resend();
+        await this.verificationEmail.resend();
       } catch (error) {
         if (failureCode(error) !== ApiStatusConstants.MAX_ATTEMPTS_REACHED) return this.userBlocked.set(true);
-        this.globals.setEmailVerification('limit');
-        return this.showEmailTemporaryDisabledAlert();
+        return this.registration.change({ state: 'limit' });
       }
-      this.globals.setEmailVerification('pending');
+      this.registration.change({ state: 'pending' });
       void this.alerts.showAlertToast('registration_emailVerificationSent', TOAST_DURATION);
-      this.events.publish(AppConstants.EMAIL_VERIFYSTOPSCHEDULER);
-      this.events.publish(AppConstants.EMAIL_VERIFYSTARTSCHEDULER);
     });
   }
 
-  async showEmailTemporaryDisabledAlert(): Promise<void> {
+  showEmailTemporaryDisabledAlert(): void {
     if (this.state() !== 'limit' || this.alerts.alertShown()) return;
-    await this.alerts.showAlert(['common_BlockedNew', { time: this.globals.generalSettings().newRegEmailBlockInterval }]);
+    const time = this.globals.generalSettings().newRegEmailBlockInterval;
+    void this.telling.run(() => this.alerts.showAlert(['common_BlockedNew', { time }]));
   }
 }

@@ -1,4 +1,3 @@
-import { EDITEMAIL_FROMHOMPAGE } from '@app/core/constants/page-markers';
 import { Country } from '@app/core/records/country';
 import { FromSideMenu } from './shell.screens';
 
@@ -15,8 +14,8 @@ export interface AccountScreens {
   'edit-mobileno': { inputs: FromSettings };
   'edit-password': { inputs: FromSettings };
 
-  /** Takes a new e-mail address. From the home page it replaces the temporary one of a user who has registered by phone. */
-  'edit-email': { inputs: FromSettings | { data: typeof EDITEMAIL_FROMHOMPAGE; phoneNumber?: string; countryCd?: string } };
+  /** Takes a new e-mail address; of a guest, the one of the registration that waits to be confirmed. */
+  'edit-email': { inputs: FromSettings | undefined };
 
   /** The signature and logo for paperless customs invoices. */
   'digital-custom-invoices': { inputs: FromSettings };
@@ -35,7 +34,7 @@ export interface AccountScreens {
 
   'delete-account': { inputs: undefined };
 
-  /** Confirms that the account is deleted, and signs out. */
+  /** Confirms that the account is deleted. */
   'account-updated': { inputs: undefined };
 
   /** Moves the app to the country that is picked. From a phone field ("ShipmentCreationPage") it only picks a dialling code. */

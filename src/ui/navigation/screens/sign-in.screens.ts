@@ -82,9 +82,12 @@ export interface SignInScreens {
   /** Sends a code to who has forgotten the password. */
   'forgot-password': { inputs: undefined };
 
-  /** Takes that code; it went to the user's e-mail address or, with `emailOrMobile`, to the mobile number. */
+  /** Takes that code. */
   'reset-password-code': {
-    inputs: { emailOrMobile?: boolean; /** The password is wanted to delete the account. */ originDelete?: boolean };
+    inputs: {
+      /** The e-mail address or mobile number that got it. */ receiver: string;
+      /** The password is wanted to delete the account. */ originDelete?: boolean;
+    };
   };
 
   /** Sets a new password after a code, or in place of one that has expired. Who reads the old one takes it away. */
