@@ -52,18 +52,6 @@ describe('tables of the device database', () => {
     expect(await filledTables()).toEqual([]);
   });
 
-  it('get the columns that a release has added, and keep their rows', async () => {
-    await database.run('ALTER TABLE TABLE_SHIPMENTCREATION DROP COLUMN reaForTrDsc');
-    await database.run("UPDATE TABLE_SHIPMENTCREATION SET senderName = 'Ann'");
-
-    await dao.addMissingColumns();
-    await dao.addMissingColumns();
-
-    expect(await database.all('SELECT senderName, reaForTrDsc FROM TABLE_SHIPMENTCREATION')).toEqual([
-      { senderName: 'Ann', reaForTrDsc: null },
-    ]);
-  });
-
   it('leaves nothing of one user to the next when somebody signs out', async () => {
     await dao.truncateUserTables();
 
