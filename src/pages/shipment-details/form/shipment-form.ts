@@ -43,7 +43,6 @@ export class ShipmentForm {
   /** The sections below the packages can be shown. */
   readonly showsDetails = computed(() => this.entries.packageSelected() && this.lane.isDutyKnown());
 
-
   readonly fields = form(this.entries.model, (shipment) => {
     const { entries, flow, contents } = this;
     const unless = (applies: () => boolean) => ({ when: () => !this.showsDetails() || !applies() });
