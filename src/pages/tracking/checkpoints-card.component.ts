@@ -13,7 +13,7 @@ import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
   template: `
     <app-card>
       <h2 class="title" style="margin-block-end: 14px">{{ 'common_trackingDetails' | translate }}</h2>
-      <div>
+      <div class="way">
         @for (checkpoint of shown(); track $index) {
           <app-checkpoint
             [date]="checkpoint.date && dates.getTrackingDate(checkpoint.date)"

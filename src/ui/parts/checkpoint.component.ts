@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 
-/** One event of a shipment's way, the latest on top; more about it goes between the tags. */
+/** One event of a shipment's way, the latest on top, in an element of the class `way`; more about it goes between the tags. */
 @Component({
   selector: 'app-checkpoint',
   template: `
@@ -23,12 +23,13 @@ import { booleanAttribute, Component, input } from '@angular/core';
   styles: `
     :host {
       display: grid;
-      grid-template-columns: 3.75rem 16px 1fr;
-      gap: 10px;
+      grid-column: 1 / -1;
+      grid-template-columns: subgrid;
       position: relative;
       padding-block-end: 16px;
     }
     span {
+      min-inline-size: 3.75rem;
       font-variant-numeric: tabular-nums;
     }
     b {
