@@ -17,7 +17,7 @@ async function ship(to: 'Berlin' | 'New York', failing?: string) {
   await step.measure();
   if (to === 'Berlin') await step.fill({ clickflow_summarize: 'Books' });
   else await step.tap('walkflow_purpose', { label: 'Gift', exportType: 'P', invoiceType: 'P' });
-  await step.tap('walkflow_tapFillDetail', { ...BY_CARD, ...RECEIVER_PAYS });
+  await step.tap('clickflow_transportationpaidby', { ...BY_CARD, ...RECEIVER_PAYS });
   await step.fill({ rates_decValue: '120' });
   await step.tap('walkflow_insure_shipment', true);
   await step.fill({ walkflow_insure_value: '100' });
