@@ -12,7 +12,7 @@ const PRIORITY = 1000;
   imports: [TranslatePipe],
   template: `
     <dialog #dialog [attr.aria-label]="heading()" (cancel)="$event.preventDefault(); leave.emit()" (close)="stay()">
-      <header>
+      <header role="presentation">
         @if (closable()) {
           <button
             type="button"

@@ -16,7 +16,8 @@ import { nameScreenBy } from './name-screen';
   selector: 'app-drawer-frame',
   imports: [IconButtonComponent, TranslatePipe],
   template: `
-    <header>
+    <!-- The page below keeps the only banner -->
+    <header role="presentation">
       <h2 class="title grow">{{ heading() }}</h2>
       @if (closable()) {
         <button appIconButton icon="close" [label]="'ui_close' | translate" (click)="close()"></button>
