@@ -22,6 +22,9 @@ it.each([
       asked.push(countryCd);
       TestBed.inject(Globals).setUser({ userLanguageCode: `language of ${countryCd}` });
     };
+    const getHideShowTNCContrySettings = async (countryCd: string) => {
+      if (countryCd === 'IS') TestBed.inject(Globals).setGeneralSettings({ hideTermsNCondition: 'Y' });
+    };
     const served = Promise.withResolvers<object[]>();
     TestBed.configureTestingModule({
       providers: [
@@ -29,7 +32,7 @@ it.each([
         provideTestMedia(),
         {
           provide: CommonService,
-          useValue: { getHideShowTNCContrySettings: async () => undefined, getSupportedCountriesOffline: () => served.promise },
+          useValue: { getHideShowTNCContrySettings, getSupportedCountriesOffline: () => served.promise },
         },
         { provide: Overlays, useValue: { popover } },
         { provide: UserLanguageService, useValue: { fetchLanguages } },
@@ -45,5 +48,6 @@ it.each([
     await first.find();
     expect(asked).toEqual(all);
     expect(TestBed.inject(Globals).currentUser()).toMatchObject({ userCountryCd: country, userLanguageCode: `language of ${country}` });
+    expect(TestBed.inject(Globals).generalSettings().hideTermsNCondition).not.toBe('Y');
   },
 );
