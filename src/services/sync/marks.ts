@@ -44,23 +44,26 @@ export class Marks {
     const rows = await fetched;
     const marks = (await this.marks.read()).filter((mark) => mark.list === list);
     if (!rows) {
-      for (const mark of marks) if (!mark.isTold) void this.tell(mark);
+      void this.tell(...marks.filter(({ isTold }) => !isTold));
       return null;
     }
     const isShown = ({ id, kind }: Mark) => !rows.some((row) => row._id === id && (kind === 'deleted' || row.readStatus !== 'Y'));
     const [shown, open] = [marks.filter(isShown), marks.filter((mark) => !isShown(mark))];
     if (shown.length) await this.marks.change((all) => all.filter((mark) => !shown.some((other) => isSame(other, mark))));
-    for (const mark of open) void this.tell(mark);
+    void this.tell(...open);
     const has = (row: Row, kind: Mark['kind']) => open.some((mark) => mark.id === row._id && mark.kind === kind);
     return rows.filter((row) => !has(row, 'deleted')).map((row) => (has(row, 'read') ? { ...row, readStatus: 'Y' } : row));
   }
 
-  private async tell(mark: Mark): Promise<void> {
-    try {
-      if (!isAccepted(await this.http.request<StatusReply | null>(mark.method, mark.service, mark.data))) return;
-      await this.marks.change((marks) => marks.map((kept) => (isSame(kept, mark) ? { ...kept, isTold: true } : kept)));
-    } catch (error) {
-      console.debug('The backend does not know yet what was read or deleted:', failureCode(error));
+  /** One after the other: all at once, they would hold up whatever else is asked. */
+  private async tell(...marks: readonly Mark[]): Promise<void> {
+    for (const mark of marks) {
+      try {
+        const reply = await this.http.request<StatusReply | null>(mark.method, mark.service, mark.data);
+        if (isAccepted(reply)) await this.marks.change((all) => all.map((kept) => (isSame(kept, mark) ? { ...kept, isTold: true } : kept)));
+      } catch (error) {
+        console.debug('The backend does not know yet what was read or deleted:', failureCode(error));
+      }
     }
   }
 }
