@@ -48,6 +48,12 @@ export class ExpressAccountService {
     return this.accounts.getUserAccountList();
   }
 
+  /** What the phone holds; a phone that has none yet fetches them. */
+  async getAccounts(): Promise<ExpressAccount[]> {
+    const stored = await this.accounts.getUserAccountList();
+    return stored.length ? stored : this.getTrevikExpressAccountOnline();
+  }
+
   async validateAndAddCustomerAccNo({ accountNo }: AccountNumber): Promise<AccountReply> {
     const reply = await this.ask(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEANDADDCUSTACCTNO, { accNo: accountNo });
     await this.keep(reply);

@@ -5,6 +5,7 @@ import { NO_ACCOUNT_PROPER } from '@app/core/constants/account-numbers';
 import { EVENT_RECHECK_EXPRESSACCOUNT } from '@app/core/constants/channels';
 import { ACCOUNT_TYPE_RATES } from '@app/core/constants/payment';
 import { Events } from '@app/core/events';
+import { patiently } from '@app/core/look-up';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { AccountCheck } from '@app/shared/accounts/account-check';
 import { AddAccountComponent } from '@app/shared/accounts/add-account.component';
@@ -37,7 +38,7 @@ export class ExpressAccDrawerPage {
   readonly showDomesticInfo = input(false);
 
   protected readonly source = ACCOUNT_TYPE_RATES;
-  protected readonly accounts = resource({ loader: () => this.service.getTrevikExpressAccountListDb() });
+  protected readonly accounts = resource({ loader: () => patiently(() => this.service.getAccounts()) });
   protected readonly numbers = computed(() => (this.accounts.hasValue() ? this.accounts.value().map(({ accountNo }) => accountNo) : []));
   protected readonly noAccount = NO_ACCOUNT_PROPER;
   protected readonly offersNoAccount = computed(() => !this.loginUserWithExpressAcc() && this.accounts.hasValue());

@@ -52,6 +52,7 @@ export class QuoteSteps {
   }
 
   async chooseDestination(): Promise<void> {
+    if (!(await this.user.isKnown())) return;
     const before = this.quote.model().destination;
     const countryCode = this.quote.originCountryCd();
     const picked = await this.overlays.drawer('shippingcountrydrawer', {
@@ -82,6 +83,7 @@ export class QuoteSteps {
   }
 
   async openExpressDrawer(): Promise<void> {
+    if (!(await this.user.isKnown())) return;
     const isAccountUser = this.user.isAccountUser();
     const refusesDomestic =
       (await this.modes.priced()).enabledClickFlow && this.globals.generalSettings().clickAllowDomesticShipmentAccount !== 'Y';

@@ -14,6 +14,8 @@ import { RatesAccount } from '@app/shared/rates/rates-account';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { LookUps } from '@app/ui/forms/look-ups';
 
+const UNKNOWN = { isAccountUser: false, preselected: '' };
+
 /** What the quote form offers this user: a guest, a customer, or a customer with an account for prices. */
 @Injectable()
 export class QuoteUser {
@@ -21,6 +23,7 @@ export class QuoteUser {
   private readonly features = inject(FeatureDao);
   private readonly ratesAccount = inject(RatesAccount);
   private readonly isGuest = inject(Globals).isGuest;
+  private readonly lookUps = inject(LookUps);
 
   private readonly offers = resource({
     params: this.isGuest,
@@ -28,11 +31,11 @@ export class QuoteUser {
     defaultValue: { enableExpressAccount: false, isDropOffOnly: false },
   });
 
-  private readonly account = inject(LookUps).add({
+  private readonly account = this.lookUps.add({
     name: 'expressAccount_ship',
     params: this.isGuest,
     loader: () => this.checkUserExpressAccount(),
-    defaultValue: { isAccountUser: false, preselected: '' },
+    defaultValue: UNKNOWN,
   });
 
   readonly isLoading = computed(() => this.offers.isLoading() || this.account.isLoading());
@@ -48,6 +51,11 @@ export class QuoteUser {
     injectListen()(EVENT_RECHECK_EXPRESSACCOUNT, () => this.recheck());
   }
 
+  /** Before something that an account decides about. False when the user won't wait for the answer. */
+  async isKnown(): Promise<boolean> {
+    return this.account.value() !== UNKNOWN || this.lookUps.complete(this.account);
+  }
+
   recheck(): void {
     this.account.reload();
   }
@@ -61,7 +69,7 @@ export class QuoteUser {
 
   private async checkUserExpressAccount() {
     if (!(await this.ratesAccount.isAccountUser())) return { isAccountUser: false, preselected: NO_ACCOUNT_PROPER };
-    const stored = await this.accounts.getTrevikExpressAccountListDb();
+    const stored = await this.accounts.getAccounts();
     return { isAccountUser: true, preselected: stored.length === 1 ? stored[0].accountNo : '' };
   }
 }
