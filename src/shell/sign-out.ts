@@ -48,6 +48,11 @@ export class SignOut {
     });
   }
 
+  /** The same at a start, which ends the sign-in itself. */
+  noteExpiry(): void {
+    this.isExpired = true;
+  }
+
   /** Tells whom that has happened to, where they can sign in again. */
   async explain(): Promise<void> {
     if (!this.isExpired) return;

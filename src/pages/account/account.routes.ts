@@ -21,11 +21,11 @@ const forUsers: Routes = [
     loadComponent: () => import('./delivery/account-delivery-preference.page').then((m) => m.AccountDeliveryPreferencePage),
   },
   { path: 'delete-account', loadComponent: () => import('./deletion/delete-account.page').then((m) => m.DeleteAccountPage) },
-  { path: 'account-updated', loadComponent: () => import('./deletion/account-updated.page').then((m) => m.AccountUpdatedPage) },
 ];
 
 export const accountRoutes: Routes = [
   ...forUsers.map((route) => ({ ...route, canMatch: [isSignedIn] })),
+  { path: 'account-updated', loadComponent: () => import('./deletion/account-updated.page').then((m) => m.AccountUpdatedPage) },
   { path: 'edit-email', loadComponent: () => import('./profile/edit-email.page').then((m) => m.EditEmailPage) },
   {
     path: 'comm-preference-drawer',

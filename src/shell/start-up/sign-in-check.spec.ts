@@ -12,6 +12,7 @@ import { USERADDRESS } from '@app/storage/schema/user-tables';
 import { provideTestDatabase } from '@app/testing/database';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { SignOut } from '../sign-out';
 import { SignInCheck } from './sign-in-check';
 
 describe('whoever signed in earlier', () => {
@@ -36,6 +37,7 @@ describe('whoever signed in earlier', () => {
     ['is out when somebody else shows one', { wantsFingerPrint: true, isOwner: false }, false],
   ])('%s', async (_, { keepLoggedIn = true, token, lost, wantsFingerPrint, isOwner = true }, isIn) => {
     vi.stubGlobal('fetch', () => Promise.reject(new Error('no network')));
+    const showAlertToast = vi.fn();
     const device = new TestDevice();
     device.biometrics.kind = 'finger';
     device.biometrics.owner = isOwner;
@@ -47,7 +49,7 @@ describe('whoever signed in earlier', () => {
         provideTestDevice(device),
         provideTestDatabase(),
         provideTranslateService(),
-        { provide: AlertUtil, useValue: {} },
+        { provide: AlertUtil, useValue: { showAlertToast } },
         { provide: HttpService, useValue: { reValidateJWTAccessToken, call: () => Promise.reject(new Failure('Server Error')) } },
       ],
     });
@@ -61,6 +63,8 @@ describe('whoever signed in earlier', () => {
     await TestBed.inject(SignInCheck).letIn();
 
     expect([globals.isGuest(), security.userAlreadyLogin()]).toEqual([!isIn, isIn]);
+    await TestBed.inject(SignOut).explain();
+    expect(showAlertToast.mock.calls).toEqual(token && !isIn ? [['userSession_expired']] : []);
     expect(device.biometrics.prompts).toBe(wantsFingerPrint ? 1 : 0);
     expect(globals.tempData.biometricAuthFailed()).toBe(!isOwner);
     vi.unstubAllGlobals();

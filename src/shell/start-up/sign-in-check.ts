@@ -8,6 +8,7 @@ import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { InitDao } from '@app/storage/dao/init.dao';
+import { SignOut } from '../sign-out';
 import { inTime } from './in-time';
 
 /** Decides whether whoever signed in earlier is still in. */
@@ -19,6 +20,7 @@ export class SignInCheck {
   private readonly registration = inject(OpenRegistration);
   private readonly security = inject(SecurityService);
   private readonly signIn = inject(SignInService);
+  private readonly signOut = inject(SignOut);
   private readonly tables = inject(InitDao);
 
   /** Everybody who isn't becomes a guest on this phone, whether or not the backend can be told. */
@@ -43,7 +45,11 @@ export class SignInCheck {
     if (!userId || !keepLoggedIn || !this.security.secureData().accessToken) return false;
     const token = this.http.reValidateJWTAccessToken().then(
       () => true,
-      isUnreachable, // the token is renewed before the next request, and a refusal then ends the sign-in
+      (error: unknown) => {
+        if (isUnreachable(error)) return true; // the token is renewed before the next request
+        this.signOut.noteExpiry();
+        return false;
+      },
     );
     return (await inTime(token)) ?? true;
   }
