@@ -31,8 +31,9 @@ export async function openUndrivenBrowser(): Promise<UndrivenBrowser> {
       return (result as { value: T }).value;
     },
     close: async () => {
-      browser.kill();
-      await once(browser, 'exit');
+      const ended = once(browser, 'exit');
+      void send('Browser.close', {}); // what was started may be a script that only starts the browser
+      await ended;
       rmSync(profile, { recursive: true, force: true, maxRetries: 5 });
     },
   };
