@@ -60,8 +60,8 @@ async function connect(address: string): Promise<Send> {
   await new Promise((resolve) => line.addEventListener('open', resolve));
   const waiting: ((result: Record<string, unknown>) => void)[] = [];
   line.addEventListener('message', ({ data }: MessageEvent<string>) => {
-    const { id, result } = JSON.parse(data) as { id: number; result: Record<string, unknown> };
-    waiting[id](result);
+    const { id, result } = JSON.parse(data) as { id?: number; result: Record<string, unknown> };
+    if (id !== undefined) waiting[id](result); // without one, the browser says that it closes
   });
   return (method, params) =>
     new Promise((resolve) => {
