@@ -24,11 +24,14 @@ export const measure: Measure = {
     try {
       for (let round = 0; round < ROUNDS; round++) {
         const browser = await openUndrivenBrowser();
-        starts['new user'].push(await start(browser, url));
-        await agree(browser);
-        await start(browser, url); // from the next one on, the browser has the scripts compiled
-        starts['returning user'].push(await start(browser, url));
-        await browser.close();
+        try {
+          starts['new user'].push(await start(browser, url));
+          await agree(browser);
+          await start(browser, url); // from the next one on, the browser has the scripts compiled
+          starts['returning user'].push(await start(browser, url));
+        } finally {
+          await browser.close();
+        }
       }
     } finally {
       close();

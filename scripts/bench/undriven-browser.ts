@@ -31,8 +31,9 @@ export async function openUndrivenBrowser(): Promise<UndrivenBrowser> {
       return (result as { value: T }).value;
     },
     close: async () => {
-      browser.kill();
-      await once(browser, 'exit');
+      const ended = once(browser, 'exit');
+      void send('Browser.close', {}); // what was started may be a script that only starts the browser
+      await ended;
       rmSync(profile, { recursive: true, force: true, maxRetries: 5 });
     },
   };
@@ -59,8 +60,8 @@ async function connect(address: string): Promise<Send> {
   await new Promise((resolve) => line.addEventListener('open', resolve));
   const waiting: ((result: Record<string, unknown>) => void)[] = [];
   line.addEventListener('message', ({ data }: MessageEvent<string>) => {
-    const { id, result } = JSON.parse(data) as { id: number; result: Record<string, unknown> };
-    waiting[id](result);
+    const { id, result } = JSON.parse(data) as { id?: number; result: Record<string, unknown> };
+    if (id !== undefined) waiting[id](result); // without one, the browser says that it closes
   });
   return (method, params) =>
     new Promise((resolve) => {
