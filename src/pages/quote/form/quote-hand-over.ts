@@ -49,7 +49,12 @@ export class QuoteHandOver {
     params: this.originCountryCd,
     loader: ({ params }) => this.shipments.getShipmentPickupSettings(params),
   });
-  private readonly offset = this.lookUps.add({ params: this.origin, loader: ({ params }) => this.offsetAt(params), defaultValue: '' });
+  private readonly offset = this.lookUps.add({
+    name: 'shipping_date',
+    params: this.origin,
+    loader: ({ params }) => this.offsetAt(params),
+    defaultValue: '',
+  });
 
   /** A shipment from another country can only be booked by phone; nothing where that isn't offered. The look-ups have ended well. */
   async prepare(from: QuotePlace, to: QuotePlace): Promise<QuotesDetailsNavData | undefined> {
