@@ -34,7 +34,8 @@ export class SignedInUser {
 
   /** Signs in who holds tokens by now, in the language of the account. */
   async setUserDetails(user: UserRecord): Promise<void> {
-    const hasJustRegistered = this.registration.current()?.email.toLowerCase() === user.email.toLowerCase();
+    const registration = this.registration.current();
+    const hasJustRegistered = !!registration && registration.mobileNo === user.mobilePhoneNo;
     this.moveTo(user);
     this.globals.setUser({
       userId: user._id,

@@ -53,13 +53,13 @@ export class EditEmailPage {
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
-  private readonly open = inject(OpenRegistration);
-  private readonly registration = inject(RegistrationService);
+  private readonly registration = inject(OpenRegistration);
+  private readonly registrations = inject(RegistrationService);
   private readonly check = injectCheckForm();
 
   /** Who isn't signed in has an address that still waits to be confirmed. */
   protected readonly fromHomePage = this.globals.isGuest();
-  private readonly oldEmail = (this.fromHomePage ? this.open.current()?.email : this.globals.currentUser().userEmail) ?? '';
+  private readonly oldEmail = (this.fromHomePage ? this.registration.current()?.email : this.globals.currentUser().userEmail) ?? '';
   protected readonly maskedEmail = this.oldEmail && getEmailAddressHashed(this.oldEmail);
   protected readonly tidyEmail = tidyEmail;
   protected readonly newEmail = form(signal(''), (newEmail) => {
@@ -100,16 +100,16 @@ export class EditEmailPage {
   }
 
   private async updateTempUserEmail(email: string): Promise<void> {
-    const { mobileNo = '', countryCd = '' } = this.open.current() ?? {};
-    await this.ifUnused(email, () => this.registration.changeTempUserEmail(email, mobileNo, countryCd));
-    this.open.change({ email });
+    const { mobileNo = '', countryCd = '' } = this.registration.current() ?? {};
+    await this.ifUnused(email, () => this.registrations.changeTempUserEmail(email, mobileNo, countryCd));
+    this.registration.change({ email });
     await this.navigator.backOr('/dashboard');
     void this.alerts.showAlertToast('accountUpdated_emailUpdated', TOAST_DURATION);
   }
 
   private ifUnused(email: string, send: () => Promise<void>): Promise<void> {
     return this.alerts.while(async () => {
-      if (await this.registration.validateUser(email)) throw new Failure(IN_USE);
+      if (await this.registrations.validateUser(email)) throw new Failure(IN_USE);
       await send();
     });
   }

@@ -54,19 +54,19 @@ import { injectRegistrationAnalytics } from './registration-analytics';
 export class RegistrationCompletePage implements ViewWillEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly navigator = inject(Navigator);
-  private readonly open = inject(OpenRegistration);
-  private readonly registration = inject(RegistrationService);
+  private readonly registration = inject(OpenRegistration);
+  private readonly registrations = inject(RegistrationService);
   private readonly signedInUser = inject(SignedInUser);
   private readonly signIn = inject(SignInService);
   private readonly verificationEmail = inject(VerificationEmail);
   private readonly analytics = injectRegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_COMPLETE);
 
-  protected readonly reg_new_email = computed(() => this.open.current()?.email);
+  protected readonly reg_new_email = computed(() => this.registration.current()?.email);
   protected readonly problem = signal('');
   protected readonly attempt = new Attempt();
 
   async ionViewWillEnter(): Promise<void> {
-    if (!(await this.open.read())) await this.navigator.root('/side-menu');
+    if (!(await this.registration.read())) await this.navigator.root('/side-menu');
   }
 
   /** To the form, where a mistyped address can be corrected: the code between has done its work. */
@@ -91,8 +91,8 @@ export class RegistrationCompletePage implements ViewWillEnter {
   }
 
   private async checkUserExist(): Promise<void> {
-    const { countryCd = '', email = '', mobileNo = '' } = this.open.current() ?? {};
-    const { statusCode } = await this.registration.validateUserDataV2(mobileNo, email, countryCd);
+    const { countryCd = '', email = '', mobileNo = '' } = this.registration.current() ?? {};
+    const { statusCode } = await this.registrations.validateUserDataV2(mobileNo, email, countryCd);
     if (UNCONFIRMED.includes(statusCode)) return this.askAboutLink();
     return CONFIRMED.includes(statusCode) ? this.authenticateUser() : this.goOnAsGuest(String(statusCode) === '200' ? 'limit' : 'pending');
   }
@@ -118,7 +118,7 @@ export class RegistrationCompletePage implements ViewWillEnter {
   }
 
   private async login(): Promise<SignInReply> {
-    const { email = '', password = '' } = this.open.current() ?? {};
+    const { email = '', password = '' } = this.registration.current() ?? {};
     return this.signIn.loginUser(email, password);
   }
 
@@ -132,7 +132,7 @@ export class RegistrationCompletePage implements ViewWillEnter {
   }
 
   private async goOnAsGuest(state: Registration['state']): Promise<void> {
-    this.open.change({ state });
+    this.registration.change({ state });
     await this.signedInUser.callDashboard(false);
   }
 

@@ -46,8 +46,8 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   private readonly draft = inject(RegistrationDraft);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
-  private readonly open = inject(OpenRegistration);
-  private readonly registration = inject(RegistrationService);
+  private readonly registration = inject(OpenRegistration);
+  private readonly registrations = inject(RegistrationService);
   private readonly security = inject(SecurityService);
   private readonly signedInUser = inject(SignedInUser);
   private readonly signIn = inject(SignInService);
@@ -92,12 +92,12 @@ export class RegistrationVerifyPage implements ViewWillEnter {
 
   private async createUser(newUser: NewUser): Promise<UserRecord> {
     try {
-      const user = await this.registration.createUser(newUser, this.consent.getPendingConsentAgreementData());
+      const user = await this.registrations.createUser(newUser, this.consent.getPendingConsentAgreementData());
       if (user?.countryCd) return user;
     } catch (error) {
       this.crashLog.logError('RegistrationPasswordPage', 'RegistrationPasswordPage:registerUser()', error);
       if (failureCode(error) === ApiStatusConstants.MAX_ATTEMPTS_REACHED) {
-        if (this.open.current()?.email === newUser.email) this.open.change({ state: 'limit' });
+        if (this.registration.current()?.email === newUser.email) this.registration.change({ state: 'limit' });
         throw new Failure(TOO_MANY_ACCOUNTS, error);
       }
     }
