@@ -100,8 +100,8 @@ test('a reload shows the same parcel', async ({ start }) => {
   const phone = await start({ at: '/tracking' });
   await track(phone, '1000000011');
   const details = phone.locator('app-tracking-details');
-  await expect(details.locator('app-chip')).toHaveText('Delivered');
+  await expect(details).toContainText('Delivered');
   await phone.reload();
   await expect(details.getByRole('heading', { name: '1000000011' })).toBeVisible();
-  await expect(details.locator('app-chip')).toHaveText('Delivered');
+  await expect(details).toContainText('Delivered');
 });

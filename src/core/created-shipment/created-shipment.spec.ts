@@ -3,7 +3,7 @@ import { ShipmentCreation } from '../records/shipment-creation';
 import { ShipmentItem } from '../records/shipment-invoice';
 import { rebuildShipment } from './created-shipment';
 
-const rebuilt = (stored: Partial<ShipmentCreation>) => rebuildShipment({ type: 'ClickFlow', ...stored }, ['BE', 'PT'], (key) => key);
+const rebuilt = (stored: Partial<ShipmentCreation>) => rebuildShipment({ type: 'ClickFlow', ...stored }, (key) => key);
 
 const item = (qty: string, netWeight: string, grossWeight = '') => ({ description: 'Book', qty, netWeight, grossWeight }) as ShipmentItem;
 const file = (documentType: string) => ({
@@ -28,7 +28,7 @@ describe('a stored created shipment', () => {
     });
 
     expect(rates).toMatchObject({ shippingDate: '07/03/2024', shipmentDropOff: true, shipmentOnline: false, isServicePoint: true });
-    expect(rates).toMatchObject({ shipmentCategory: 'walkFlow', shipmentAccountType: 'DROP OFF', intraEUCountries: ['BE', 'PT'] });
+    expect(rates).toMatchObject({ shipmentCategory: 'walkFlow', shipmentAccountType: 'DROP OFF' });
     expect(rates.fromLocObj).toMatchObject({ name: 'Ann Peeters', postCd: '01000', phoneType: 'M', addType: 'N', businessContact: 'N' });
     expect(rates.toLocObj).toMatchObject({ name: 'Rui Costa', ctryDivNm: 'Porto', phoneType: 'O', addType: '', exportImport: 'N' });
     expect(shipment).toMatchObject({ currencyCode: 'EUR', UOMValue: 'package_kg', isSkip: true });

@@ -18,11 +18,11 @@ export interface RebuiltShipment extends FinalData {
 }
 
 /** Makes those records again from what is stored of a created shipment, so that it can be shown like a new one. */
-export function rebuildShipment(stored: ShipmentCreation, intraEUCountries: string[], text: (key: string) => string): RebuiltShipment {
+export function rebuildShipment(stored: ShipmentCreation, text: (key: string) => string): RebuiltShipment {
   const declarations = setShipmentCreationPrintAdditional(stored);
   const invoice = setShipmentCreation(stored);
   return {
-    ratesDTOData: setShipmentCreationRates(stored, intraEUCountries),
+    ratesDTOData: setShipmentCreationRates(stored),
     deliveryOptionsData: [setShipmentCreationXKT(stored)],
     shipmentCreationData: invoice,
     isSkip: stored.type === SHIPMENTCREATE_TYPE_WALKFLOW && !invoice.createInvoice && !invoice.ownInvoice,

@@ -16,7 +16,7 @@ import { receiverOf, senderOf } from './parties';
 const isYes = (value: unknown): boolean => value === 'Y';
 
 /** The shipment as its first step had it. */
-export function setShipmentCreationRates(stored: ShipmentCreation, intraEUCountries: string[]): RatesData {
+export function setShipmentCreationRates(stored: ShipmentCreation): RatesData {
   const isWalkIn = stored.type === SHIPMENTCREATE_TYPE_WALKFLOW;
   return {
     shippingDate: setShipmentDates(stored.shipmentCreationDate),
@@ -46,7 +46,6 @@ export function setShipmentCreationRates(stored: ShipmentCreation, intraEUCountr
     isShipmentDomestic: stored.isShipmentDomestic || 'N',
     isShipmentExport: stored.isShipmentExport || 'N',
     isShipmentImport: stored.isShipmentImport || 'N',
-    intraEUCountries,
 
     shipmentPurpose: stored.purpose || '',
     purposeForPrint: stored.purposeForPrint || '',

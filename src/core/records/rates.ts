@@ -247,7 +247,6 @@ export interface RatesData {
   isShipmentImport?: Indicator;
   intraEUCountriesSelected?: boolean;
   /** Country codes. */
-  intraEUCountries: string[];
   isPaymentBlockCountry?: boolean;
   shipFromBlockCountriesList: { blockedCtry: string }[];
   qvxStatus?: Indicator;

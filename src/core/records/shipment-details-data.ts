@@ -61,7 +61,6 @@ interface Parties {
   indemnityLetterPrinting?: Indicator;
 
   intraEUCountriesSelected?: boolean;
-  intraEUCountries?: string[];
 }
 
 interface Contents {

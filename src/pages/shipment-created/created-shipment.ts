@@ -60,7 +60,7 @@ export class CreatedShipment {
   private async read(row: PickupDropOffShipment): Promise<ShownShipment | undefined> {
     const stored = (await this.lists.getMyShipmentCreationData(row)).at(0);
     if (!stored) return undefined;
-    const shipment = rebuildShipment(stored, [], (key) => this.translate.instant(key));
+    const shipment = rebuildShipment(stored, (key) => this.translate.instant(key));
     return { ...shipment, stored, getQR: !!shipment.deliveryOptionsData[0].isLabelless };
   }
 }

@@ -14,7 +14,6 @@ import { formatShippingDate } from '@app/core/utils/date-convert';
 import dayjs from '@app/core/utils/dayjs';
 import { Calendar } from '@app/platform/calendar';
 import { CacheService } from '@app/services/country/cache.service';
-import { DutiableRule } from '@app/shared/places/dutiable-rule';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { nearSender } from '@app/shared/shipment/near-sender';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
@@ -31,7 +30,6 @@ export class NextSteps {
   private readonly cache = inject(CacheService);
   private readonly calendar = inject(Calendar);
   private readonly created = inject(CreatedShipment);
-  private readonly dutiableRule = inject(DutiableRule);
   private readonly locator = inject(ServicePointLocatorUtil);
   private readonly navigator = inject(Navigator);
   private readonly translate = inject(TranslateService);
@@ -80,13 +78,12 @@ export class NextSteps {
   viewShipmentSummary(shipment: ShownShipment): Promise<void> {
     return this.openingSummary.run(async () => {
       const listed = this.created.listed();
-      const rates = shipment.ratesDTOData;
       const digitalInvoices = shipment.shipmentCreationData.shipmentAttachments.findLast(
         ({ fileName }) => fileName === SHIPMENTCREATE_DIGITALCUSTOMINVOICELABEL,
       );
+      if (listed) await this.alerts.while(() => this.loadCurrencies(shipment.ratesDTOData));
       await this.navigator.forward('/shipment-creation-reviewshipment', {
         ...finalDataOf(shipment),
-        ratesDTOData: listed ? await this.alerts.while(() => this.readyToEdit(rates)) : rates,
         fromDropOff: true,
         fromFromMe: !!listed,
         fromZorbin: !!listed?.fromZorbin,
@@ -98,15 +95,11 @@ export class NextSteps {
     });
   }
 
-  /** A stored shipment can be changed from its summary, which needs lists that aren't stored with it. */
-  private async readyToEdit(rates: RatesData): Promise<RatesData> {
-    const [intraEUCountries] = await Promise.all([
-      this.dutiableRule.intraEUCountries().catch(() => []),
-      this.cache
-        .initCurrencyListByCountryCode(rates.fromLocObj.ctryCd)
-        .catch((error: unknown) => console.error('The currencies were not loaded:', failureCode(error))),
-    ]);
-    return { ...rates, intraEUCountries };
+  /** A stored shipment can be changed from its summary, which needs a list that isn't stored with it. */
+  private async loadCurrencies({ fromLocObj }: RatesData): Promise<void> {
+    await this.cache
+      .initCurrencyListByCountryCode(fromLocObj.ctryCd)
+      .catch((error: unknown) => console.error('The currencies were not loaded:', failureCode(error)));
   }
 
   private remind({ ratesDTOData }: ShownShipment, title: string, start: string, end: string): Promise<void> {

@@ -168,7 +168,7 @@ describe('a shipment from the list', () => {
     const { data } = await vi.waitUntil(() => page.went.at(0));
     expect(data).toMatchObject({
       ...{ fromDropOff: true, fromFromMe: true, UOMValue: 'package_kg' },
-      ratesDTOData: { dimensionWeight: 'KG', isAddIDOrigin: '', intraEUCountries: expect.arrayContaining(['BE']) },
+      ratesDTOData: { dimensionWeight: 'KG', isAddIDOrigin: '' },
     });
   });
 

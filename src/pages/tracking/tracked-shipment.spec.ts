@@ -54,20 +54,13 @@ describe('a tracked shipment', () => {
     expect(download).toHaveBeenCalledOnce();
   });
 
-  it('can be seen as it was created, even if the EU countries are unknown', async () => {
-    const { tracked } = await ann({ faults: { 'rates/euCountries': 'drop' } });
+  it('can be seen as it was created', async () => {
+    const { tracked } = await ann();
     const created = await createdShipment();
 
     void tracked.load(created);
 
-    await vi.waitFor(() =>
-      expect(tracked.creation()?.ratesDTOData).toMatchObject({ toLocObj: { name: created.receiverName }, intraEUCountries: [] }),
-    );
-  });
-
-  it('is tracked without waiting for how it was created', async () => {
-    const { tracked } = await ann({ faults: { 'rates/euCountries': 'hang' } });
-    expect(await tracked.load(await createdShipment())).not.toHaveLength(0);
+    await vi.waitFor(() => expect(tracked.creation()?.ratesDTOData).toMatchObject({ toLocObj: { name: created.receiverName } }));
   });
 
   it('is tracked although the phone cannot read what it has stored', async () => {

@@ -6,7 +6,6 @@ import { rebuildShipment, RebuiltShipment } from '@app/core/created-shipment/cre
 import { Latest } from '@app/core/latest';
 import { Shipment } from '@app/core/records/shipment';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
-import { RatesService } from '@app/services/shipping/rates.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
@@ -31,7 +30,6 @@ export class TrackedShipment {
   private readonly history = inject(TrackingHistoryService);
   private readonly lists = inject(ShipmentListsService);
   private readonly proof = inject(ProofOfDelivery);
-  private readonly rates = inject(RatesService);
   private readonly security = inject(SecurityService);
   private readonly sync = inject(DataSyncService);
   private readonly tracking = inject(TrackingService);
@@ -99,8 +97,7 @@ export class TrackedShipment {
     try {
       const [stored] = await this.lists.getMyShipmentCreationDetailOffLine(airWayBill, _id);
       if (!stored) return;
-      const intraEUCountries = await this.getIntraEUCountries();
-      if (opened === this.opened()) this.creation.set(rebuildShipment(stored, intraEUCountries, (key) => this.translate.instant(key)));
+      if (opened === this.opened()) this.creation.set(rebuildShipment(stored, (key) => this.translate.instant(key)));
     } catch (error) {
       this.log('getMyShipmentCreationDetailOffLine', error);
     }
@@ -112,15 +109,6 @@ export class TrackedShipment {
       .getMyShipmentsDetailOffLine(airWayBill, isShipmentToMe, _id)
       .catch((error) => this.log('getMyShipmentsDetailOffLine', error));
     if (stored && !call.aborted) this.stored.set(stored);
-  }
-
-  private async getIntraEUCountries(): Promise<string[]> {
-    try {
-      return (await this.rates.getIntraEUCountries()).map(({ CtryCd }) => CtryCd);
-    } catch (error) {
-      this.log('getIntraEUCountries', error);
-      return [];
-    }
   }
 
   private async getTrackingDetails(call: AbortSignal): Promise<readonly TrackingCheckpoint[] | undefined> {

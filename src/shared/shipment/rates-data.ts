@@ -56,7 +56,6 @@ function parties(details: ShipmentDetailsData) {
 
     ...texts(details, 'isAddIDOrigin', 'isAddIDDestination'),
     intraEUCountriesSelected: !!details.intraEUCountriesSelected,
-    intraEUCountries: details.intraEUCountries ?? [],
   } satisfies Partial<RatesData>;
 }
 

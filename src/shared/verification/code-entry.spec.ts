@@ -171,10 +171,13 @@ describe('a one-time code', () => {
     fill('000500');
     await shows(COUNTDOWN, 'common_serverError common_tryAgain');
     tapLink();
+    expect(verified()).toEqual(['000500', '000500']);
+    // Nothing is taken while that is on its way.
+    await vi.waitFor(() => {
+      fill('0', 5);
+      expect(verified()).toEqual(['000500', '000500', '000500']);
+    });
     await shows(COUNTDOWN, 'common_serverError common_tryAgain');
-    fill('0', 5);
-    await shows(COUNTDOWN, 'common_serverError common_tryAgain');
-    expect(verified()).toEqual(['000500', '000500', '000500']);
   });
 
   it.each([
