@@ -6,6 +6,7 @@ import { INAPPBROWSER_OPTIONS_ANDROID_SECURE } from '@app/core/constants/in-app-
 import { UICLIENT_PWA } from '@app/core/constants/payment';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
+import { patiently } from '@app/core/look-up';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
 import { BrowserWindow } from '@app/platform/browser/browser-window';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
@@ -44,13 +45,11 @@ export class PlivexUtil {
   private readonly translate = inject(TranslateService);
   private readonly windows = inject(PaymentWindows);
 
-  /** Whether the portal takes over these ways to ship. It doesn't when it has no address, or the backend can't be asked. */
+  /** Whether the portal takes over these ways to ship. It doesn't when it has no address. Fails when the backend can't be asked. */
   async getSCEnabledInPlivexStatus(featureCodes: readonly string[]): Promise<boolean> {
     if (!webAddress(this.portal())) return false;
     if (!(await this.features.findCountryBaseFeatureStatus(FEATURE_CODE_SHIPMENTINAPP).catch(() => true))) return false;
-    return (
-      (await this.common.getIsFeatureEnabledOnline(this.globals.countryCd(), [...featureCodes], UICLIENT_PWA).catch(() => false)) === true
-    );
+    return (await this.common.getIsFeatureEnabledOnline(this.globals.countryCd(), [...featureCodes], UICLIENT_PWA)) === true;
   }
 
   /** Ends as soon as the portal's window is on its way. */
@@ -97,7 +96,7 @@ export class PlivexUtil {
   /** Without a token the portal takes the user for a guest. */
   private async generatePlivexUserToken(): Promise<string> {
     if (this.globals.isGuest() || !this.security.secureData().accessToken) return '';
-    const reply = await this.signIn.getInAppBrowserJWTForPlivex().catch(() => null);
+    const reply = await patiently(() => this.signIn.getInAppBrowserJWTForPlivex()).catch(() => null);
     return reply?.access_token ?? '';
   }
 

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { faults } from '../../../../carrier/faults';
 import { Events } from '@app/core/events';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
 import { ShippingOffer } from '@app/services/shipping/shipping-offers.service';
@@ -28,10 +29,17 @@ const QUOTE = {
 } as QuotesPageData;
 
 /** Ann begins a shipment, in the Emirates unless told otherwise. */
-async function begin(quote?: QuotesPageData, { userCountryCd = 'AE', scPlivexRedirectURL = PORTAL, isInApp = true } = {}) {
+async function begin(
+  quote?: QuotesPageData,
+  { userCountryCd = 'AE', scPlivexRedirectURL = PORTAL, isInApp = true, lost = '', triesAgain = false } = {},
+) {
   const media = new TestMedia();
   const navigator = { forward: vi.fn(), root: vi.fn() };
-  const alerts = { while: (work: () => unknown) => work(), showSystemError: vi.fn() };
+  const confirm = async () => {
+    faults(carrier.state).clear();
+    return triesAgain;
+  };
+  const alerts = { while: (work: () => unknown) => work(), confirm: vi.fn(confirm), showSystemError: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       provideTestMedia(media),
@@ -44,6 +52,7 @@ async function begin(quote?: QuotesPageData, { userCountryCd = 'AE', scPlivexRed
   globals.setUser({ userCountryCd });
   globals.setGeneralSettings({ scPlivexRedirectURL });
   vi.spyOn(TestBed.inject(FeatureDao), 'findCountryBaseFeatureStatus').mockResolvedValue(isInApp);
+  if (lost) faults(carrier.state).set(lost, 'outage');
   const opener = TestBed.inject(ShipmentCreationOpener);
   await (quote ? opener.openFromQuote(quote) : opener.openShipmentCreation({} as ShippingOffer));
 
@@ -62,6 +71,17 @@ describe('the hand-over to the web portal', () => {
       expect(navigator.forward).toHaveBeenCalledOnce();
     },
   );
+
+  it.each([
+    [{ triesAgain: true }, 'AE', { inPortal: 1, inApp: 0 }],
+    [{ triesAgain: true }, 'BE', { inPortal: 0, inApp: 1 }],
+    [{ triesAgain: false }, 'AE', { inPortal: 0, inApp: 0 }],
+  ])('is never guessed when its answer is lost: %j in %s', async (given, userCountryCd, expected) => {
+    const { alerts, media, navigator } = await begin(undefined, { ...given, userCountryCd, lost: 'common/isFeatureEnabled' });
+
+    expect(alerts.confirm).toHaveBeenCalledOnce();
+    expect({ inPortal: media.browser.opened.length, inApp: navigator.forward.mock.calls.length }).toEqual(expected);
+  });
 
   it('carries the quote, whatever script its cities are written in', async () => {
     const { carrier, handOff, navigator } = await begin(QUOTE);
