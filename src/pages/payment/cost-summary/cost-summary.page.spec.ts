@@ -198,6 +198,7 @@ describe('a promo code on the cost summary', () => {
 
     await enter(page, 'TREVIK25');
     await vi.waitFor(() => expect(page.text()).toContain('DiscountEUR -14.69'));
+    expect(page.text()).toContain('TREVIK25 is applied: 25% off.');
     expect(TestBed.inject(ShipmentDraft).promocode()).toBe('TREVIK25');
 
     await page.tap('Credit card');
@@ -209,6 +210,12 @@ describe('a promo code on the cost summary', () => {
     });
     expect(page.told).toEqual(['promo_notApplied|promo_error_pmc_200002|Promo code : TREVIK25']);
     expect(TestBed.inject(ShipmentDraft).promocode()).toBe('');
+  });
+
+  it('names no discount that the price lacks', async () => {
+    const page = await open(aCardParcel(), { rates: { promocode: 'TREVIK25', isPromocodeValid: 'Y' } });
+
+    expect(page.text()).toContain('TREVIK25 is applied.');
   });
 
   it('does not count when the new prices lack the chosen product', async () => {
