@@ -15,6 +15,7 @@ export class Guarantees {
   private readonly globals = inject(Globals);
   private readonly labels = inject(ShipmentLabelsService);
 
+  /** Fails when the country can't be asked. */
   async find(countryCd: string): Promise<Guarantee> {
     const [garvioLabel, link] = await Promise.all([
       this.text(countryCd, ContentLabels.SHIPMENTLABELCMS_TYPE_GARVIOLABEL, ContentLabels.SHIPMENTLABELCMS_LABEL_GARVIOGUARANTEE),
@@ -31,7 +32,7 @@ export class Guarantees {
 
   private async text(countryCd: string, type: string, labelKey: string): Promise<string> {
     const langCd = this.globals.currentUser().userLanguageCode ?? '';
-    const labels = await this.labels.getShipmenLabelsCMS(countryCd, langCd, type, labelKey).catch(() => null);
+    const labels = await this.labels.getShipmenLabelsCMS(countryCd, langCd, type, labelKey);
     return labels?.at(0)?.labelValue ?? '';
   }
 }

@@ -1,8 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, contentChild, inject, input, model, resource, signal, TemplateRef } from '@angular/core';
+import { Component, contentChild, inject, input, model, signal, TemplateRef } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RateOption } from '@app/core/records/rates';
 import { OutsideLinks } from '@app/shared/links/outside-links';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { ChargeBreakdownComponent } from './charge-breakdown.component';
 import { Guarantees } from './guarantee';
@@ -73,7 +74,10 @@ export class ProductListComponent {
 
   protected readonly group = `products-${++lists}`;
   protected readonly notes = contentChild<TemplateRef<unknown>>(TemplateRef);
-  protected readonly guarantee = resource({ params: () => this.originCountryCd(), loader: ({ params }) => this.guarantees.find(params) });
+  protected readonly guarantee = inject(LookUps).add({
+    params: this.originCountryCd,
+    loader: ({ params }) => this.guarantees.find(params),
+  });
 
   protected isOpen(product: RateOption): boolean {
     return product === this.opened() && product === this.selected();

@@ -34,6 +34,7 @@ import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { StepHeadComponent } from '@app/shared/shipment/step-head.component';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
@@ -66,6 +67,7 @@ import { PartyLinesComponent } from './party-lines.component';
     StepHeadComponent,
     TranslatePipe,
   ],
+  providers: [LookUps],
   templateUrl: './shipment-quote-details.page.html',
 })
 export class ShipmentQuoteDetailsPage implements ViewWillEnter {
