@@ -11,6 +11,7 @@ import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -41,7 +42,7 @@ import { checkIfshipmentisLabelFree, hasInvoice } from './review-rules';
     PickupSectionComponent,
     TranslatePipe,
   ],
-  providers: [Review],
+  providers: [LookUps, Review],
   templateUrl: './review-shipment.page.html',
 })
 export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {

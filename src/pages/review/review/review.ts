@@ -5,6 +5,7 @@ import { HandInOffer, ReviewData } from '@app/core/records/final-data';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { hasPickup, isSummary } from './review-rules';
 
 /** The shipment on the review page, and what may be done with it. */
@@ -31,7 +32,7 @@ export class Review {
   readonly isPickUp = computed(() => hasPickup(this.data()));
 
   private readonly isStillOffered = resource({ params: this.reviewed, loader: ({ params }) => this.couldBeCreatedAgain(params) });
-  private readonly needsPickup = resource({ params: this.reviewed, loader: ({ params }) => this.getIsPickupMandatory(params) });
+  private readonly needsPickup = inject(LookUps).add({ params: this.reviewed, loader: ({ params }) => this.getIsPickupMandatory(params) });
 
   /** A shipment that exists can only be changed while it waits to be finished at a counter. */
   readonly canEditPickup = computed(() => !this.isSummary() || (!this.rates().shipmentOnline && !this.data().fromZorbin));
@@ -54,7 +55,7 @@ export class Review {
   /** The step before has found it out already; a summary has to ask. */
   private async getIsPickupMandatory({ isPickupMandatory, ratesDTOData }: ReviewData): Promise<boolean> {
     if (isPickupMandatory !== undefined || !ratesDTOData.otherAccountPayment) return !!isPickupMandatory;
-    const settings = await this.settings.getShipmentPickupSettings(ratesDTOData.fromLocObj.ctryCd).catch(() => null);
+    const settings = await this.settings.getShipmentPickupSettings(ratesDTOData.fromLocObj.ctryCd);
     return settings?.pickupSettings?.isPickupMandatoryNAUser === 'Y';
   }
 }

@@ -17,6 +17,7 @@ import { HeavyWeight } from '@app/shared/pickup/heavy-weight';
 import { instructionsSchema, noInstructions, puRemarksOf } from '@app/shared/pickup/pickup-instructions';
 import { PickupTimes } from '@app/shared/pickup/pickup-times';
 import { CrashLog } from '@app/telemetry/crash-log';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { mandatory, Problem, rule } from '@app/ui/forms/rules';
 import { PickupPlaceAndDay } from './pickup-place-and-day';
 
@@ -58,9 +59,9 @@ export class PickupForm {
   readonly sizeText = computed(() => this.unitText('length', this.units.value()?.dimensionUnit === DIMENSION_OTHERS));
 
   private readonly countryCd = computed(() => this.place.address()?.schedulePickup.ctryCd);
-  readonly settings = resource({
+  readonly settings = inject(LookUps).add({
     params: this.countryCd,
-    loader: async ({ params }) => (await this.settingsService.getShipmentPickupSettings(params).catch(() => null))?.pickupSettings,
+    loader: async ({ params }) => (await this.settingsService.getShipmentPickupSettings(params))?.pickupSettings,
   }).value;
   private readonly heavy = new HeavyWeight(this.settings, this.weightText);
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { form, hidden } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -13,6 +13,7 @@ import { TsaNoticeComponent } from '@app/shared/pickup/tsa-notice.component';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { mandatory, refusalOf, rule } from '@app/ui/forms/rules';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
@@ -62,7 +63,7 @@ interface Entry {
     TranslatePipe,
     TsaNoticeComponent,
   ],
-  providers: [EntryOptions],
+  providers: [EntryOptions, LookUps],
   templateUrl: './schedule-pickup-account.page.html',
 })
 export class SchedulePickupAccountPage {
@@ -79,8 +80,8 @@ export class SchedulePickupAccountPage {
   protected readonly moduleCode = FEATURE_CODE_SCHEDULEPICKUP;
   protected readonly checking = new Attempt();
 
-  private readonly pickupADTSettings = resource({
-    loader: () => this.settings.getShipmentPickupSettings(this.globals.countryCd()).catch(() => null),
+  private readonly pickupADTSettings = inject(LookUps).add({
+    loader: () => this.settings.getShipmentPickupSettings(this.globals.countryCd()),
   });
   protected readonly isDisplayTSA = computed(() => this.pickupADTSettings.value()?.pickupSettings?.isTSAPrivacyEnabled === 'Y');
 
