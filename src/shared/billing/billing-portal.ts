@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
+import { patiently } from '@app/core/look-up';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { isAccepted } from '@app/services/backend/status-reply';
@@ -71,7 +72,7 @@ export class BillingPortal {
 
   /** The portal's address for who is signed in to the app, or why there is none; nothing when the request failed. */
   private async signOn(): Promise<{ loginURL?: string; statusCode?: unknown } | undefined> {
-    const reply = await this.alerts.while(() => this.signIn.invoraSSOLogin()).catch(() => undefined);
+    const reply = await this.alerts.while(() => patiently(() => this.signIn.invoraSSOLogin())).catch(() => undefined);
     if (reply === undefined) return undefined;
     return isAccepted(reply) ? { loginURL: reply?.loginURL } : { statusCode: reply?.statusCode };
   }
