@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ADDRESS_POSTALCODE, ADDRESS_PROVINCE, ADDRESS_STATE, ADDRESS_SUBURB, ADDRESS_ZIP } from '@app/core/constants/address-fields';
 import { COUNTRYSETTINGS_TRNASLITERATION_SERVICE, COUNTRYSETTINGS_ULVO_NON_ASCII_INPUT } from '@app/core/country-settings/setting-names';
 import { Globals } from '@app/core/globals/globals';
+import { patiently } from '@app/core/look-up';
 import { AddressSetting } from '@app/core/records/address-setting';
 import { PostcodeFormat } from '@app/core/records/postcode-format';
 import { CommonService } from '@app/services/country/common.service';
@@ -72,7 +73,7 @@ export class PlaceRulesService {
 
   /** The characters of a country whose places may be written in its own script; nothing for any other. */
   async charactersOf(countryCd: string): Promise<RegExp | undefined> {
-    const settings = await this.common.getCountrySettingsOnline(countryCd).catch(asNone);
+    const settings = await patiently(() => this.common.getCountrySettingsOnline(countryCd)).catch(asNone);
     const valueOf = (name: string) => (Array.isArray(settings) ? settings.find((each) => each.name === name)?.value : undefined);
     return valueOf(COUNTRYSETTINGS_TRNASLITERATION_SERVICE) === 'Y'
       ? ownCharacters(valueOf(COUNTRYSETTINGS_ULVO_NON_ASCII_INPUT))

@@ -4,6 +4,7 @@ import { FEATURES_CHAT } from '@app/core/constants/features';
 import { COUNTRYSETTINGS_CHAT_MODULES } from '@app/core/country-settings/setting-names';
 import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { patiently } from '@app/core/look-up';
 import { Latest } from '@app/core/latest';
 import { ContactUsDetail } from '@app/core/records/contact-us-detail';
 import { Scheduler } from '@app/core/scheduler';
@@ -39,7 +40,7 @@ export class ChatTeams {
     const call = this.latest.next();
     this.polls.stopAll();
     this.all.set([]);
-    const teams = await this.findTeams(moduleCode, asCode(chatTeamName)).catch(() => []);
+    const teams = await patiently(() => this.findTeams(moduleCode, asCode(chatTeamName))).catch(() => []);
     if (!teams.length) return;
     const contacts = await this.contacts.getContactUsDetailsChat(this.globals.countryCd()).catch(() => []);
     if (call.aborted) return;
