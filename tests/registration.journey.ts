@@ -15,9 +15,12 @@ const DETAILS = {
   Password: 'Parcel-2027',
 };
 
+/** The menu has such a button too. */
+const signUp = (phone: Page) => phone.locator('app-signup-info').getByRole('button', { name: 'Sign up' }).click();
+
 async function openForm(start: Start): Promise<Page> {
   const phone = await start({ at: '/signup-info' });
-  await phone.getByRole('button', { name: 'Sign up' }).click();
+  await signUp(phone);
   return phone;
 }
 
@@ -129,8 +132,8 @@ test('whoever registers is not interrupted when an earlier registration is confi
   await signIn(phone, 'unverified@trevik.example');
   await expect(phone.getByText('Confirm your e-mail address')).toBeVisible();
   await phone.getByRole('button', { name: 'Menu' }).click();
-  await phone.getByRole('button', { name: 'Sign up' }).click();
-  await phone.getByRole('button', { name: 'Sign up' }).last().click();
+  await phone.locator('ion-menu').getByRole('button', { name: 'Sign up' }).click();
+  await signUp(phone);
   await fill(phone, { 'First name': 'Nora' });
 
   delete findUser(carrier.state, 'unverified@trevik.example')?.link;

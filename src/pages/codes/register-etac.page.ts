@@ -19,7 +19,7 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
   selector: 'app-register-etac',
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'editmobile_title' | translate" back />
+    <app-page-header [label]="'editmobile_title' | translate" [heading]="'registration_verifyYou' | translate" back />
     <ion-content class="form"><app-code-entry resendLabel="registration_resend" [entry]="entry" /></ion-content>
   `,
 })

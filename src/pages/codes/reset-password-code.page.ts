@@ -15,7 +15,7 @@ import { DeletionProof } from './deletion-proof';
   selector: 'app-reset-password-code',
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'forgotpassword_resetPassword' | translate" back />
+    <app-page-header [label]="'forgotpassword_resetPassword' | translate" [heading]="'registration_verifyYou' | translate" back />
     <ion-content class="form"><app-code-entry [entry]="entry" /></ion-content>
   `,
 })

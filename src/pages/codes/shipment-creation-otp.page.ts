@@ -12,6 +12,7 @@ import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
   imports: [CodeEntryComponent, DrawerFrameComponent, TranslatePipe],
   template: `
     <app-drawer-frame full [heading]="'shipmentotp_oneTimePassword' | translate">
+      <h2 class="title">{{ 'registration_verifyYou' | translate }}</h2>
       <app-code-entry [entry]="entry" />
     </app-drawer-frame>
   `,

@@ -74,6 +74,8 @@ export class ShipmentListComponent {
   protected async filterOptions(): Promise<void> {
     const list = this.list();
     this.analytics.trackAction(list.kind.filterOpened, list.kind.context);
+    this.search(this.searchInput());
+    await this.searching; // what is listed now is what can be filtered
     const chosen = await this.overlays.drawer('shipments-filter', { shipmentsFilter: list.shipmentFilterStatus() });
     if (chosen) await list.filter(chosen.shipmentsCategory);
   }

@@ -12,6 +12,7 @@ import { Database } from '@app/storage/database';
 import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { Overlays } from '@app/ui/navigation/overlays';
 import { FromMePage } from './from-me.page';
 import { ShippingInvitationComponent } from './shipping-invitation.component';
 import { ToMePage } from './to-me.page';
@@ -43,6 +44,28 @@ describe('a filter', () => {
 
     await list.search('');
     expect(groups()).toEqual(['common_delivered']);
+  });
+
+  it('offers the groups of all shipments right after a search was deleted', async () => {
+    await ann();
+    const fixture = TestBed.createComponent(ToMePage);
+    const screen = fixture.nativeElement as HTMLElement;
+    const field = await vi.waitUntil(() => screen.querySelector('input'));
+    const groups = () => fixture.componentInstance['list'].shipmentFilterStatus();
+    const all = groups();
+    const type = (text: string) => {
+      field.value = text;
+      field.dispatchEvent(new Event('input'));
+    };
+    type('nobody');
+    await vi.waitUntil(() => !groups().length);
+
+    const drawer = vi.spyOn(TestBed.inject(Overlays), 'drawer').mockResolvedValue(undefined);
+    type('');
+    screen.querySelector<HTMLButtonElement>('app-search button[aria-pressed]')?.click();
+    await vi.waitUntil(() => drawer.mock.calls.length);
+    expect(all).not.toEqual([]);
+    expect(drawer).toHaveBeenCalledWith('shipments-filter', { shipmentsFilter: all });
   });
 });
 

@@ -46,7 +46,6 @@ const FOCUS_DELAY = 500;
   selector: 'app-code-entry',
   imports: [ButtonComponent, CodeFieldComponent, IconComponent, TranslatePipe],
   template: `
-    <h2 class="title">{{ 'registration_verifyYou' | translate }}</h2>
     <p>{{ prompt() | translate: { mobileNumber: entry().receiver() } }}</p>
     <app-code-field [attr.aria-label]="'ui_code' | translate" (typed)="entry().typed()" (complete)="submit($event)" />
     @if (entry().timeLeft(); as displayCounter) {

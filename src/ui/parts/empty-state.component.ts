@@ -8,7 +8,9 @@ import { IconName } from './icons';
   imports: [IconComponent],
   template: `
     <app-icon [name]="icon()" [size]="32" />
-    <h2 class="title">{{ heading() }}</h2>
+    @if (heading()) {
+      <h2 class="title">{{ heading() }}</h2>
+    }
     @if (text()) {
       <p class="muted">{{ text() }}</p>
     }
@@ -44,6 +46,7 @@ import { IconName } from './icons';
 })
 export class EmptyStateComponent {
   readonly icon = input.required<IconName>();
-  readonly heading = input.required<string>();
+  /** Not needed where the page's own says it. */
+  readonly heading = input<string>();
   readonly text = input<string>();
 }

@@ -12,9 +12,9 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
   selector: 'app-account-updated',
   imports: [ButtonBarComponent, ButtonComponent, EmptyStateComponent, IonContent, PageHeaderComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'deleteAccount_title' | translate" />
+    <app-page-header [label]="'deleteAccount_title' | translate" [heading]="'accountUpdated_deleted' | translate" />
     <ion-content>
-      <app-empty-state icon="done" [heading]="'accountUpdated_deleted' | translate" [text]="'accountUpdated_deleteUpdated' | translate" />
+      <app-empty-state icon="done" [text]="'accountUpdated_deleteUpdated' | translate" />
     </ion-content>
     <app-button-bar>
       <button appButton (click)="goHome()">{{ 'common_home' | translate }}</button>

@@ -22,7 +22,7 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
   selector: 'app-register-email',
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'editemail_title' | translate" back />
+    <app-page-header [label]="'editemail_title' | translate" [heading]="'registration_verifyYou' | translate" back />
     <ion-content class="form"><app-code-entry resendLabel="registration_resend" [entry]="entry" /></ion-content>
   `,
 })

@@ -25,9 +25,14 @@ import { injectRegistrationAnalytics } from './registration-analytics';
   selector: 'app-registration-complete',
   imports: [ButtonBarComponent, ButtonComponent, EmptyStateComponent, IonContent, NoticeComponent, PageHeaderComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'registration_signup' | translate" back (leave)="goBack()" />
+    <app-page-header
+      [label]="'registration_signup' | translate"
+      [heading]="'registration_almostFinished' | translate"
+      back
+      (leave)="goBack()"
+    />
     <ion-content>
-      <app-empty-state icon="mail" [heading]="'registration_almostFinished' | translate">
+      <app-empty-state icon="mail">
         <p>
           {{ 'registration_emailSentTo' | translate }} <strong dir="ltr">{{ reg_new_email() }}</strong>
         </p>

@@ -32,7 +32,7 @@ const TOO_MANY_ACCOUNTS = 'too_many_accounts';
   selector: 'app-registration-verify',
   imports: [CodeEntryComponent, IonContent, PageHeaderComponent, StepperComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'registration_signup' | translate" back />
+    <app-page-header [label]="'registration_signup' | translate" [heading]="'registration_verifyYou' | translate" back />
     <ion-content class="form">
       <app-stepper [steps]="['registration_stepDetails' | translate, 'registration_stepCode' | translate]" [now]="1" />
       <app-code-entry prompt="registeretac_verify6digit" [entry]="entry" />

@@ -28,9 +28,8 @@ const BENEFITS: readonly { icon: IconName; text: string }[] = [
   selector: 'app-signup-info',
   imports: [ButtonBarComponent, ButtonComponent, CardComponent, IonContent, PageHeaderComponent, RowComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'registration_signup' | translate" back (leave)="goBack()" />
+    <app-page-header [label]="'registration_signup' | translate" [heading]="'login_captionSigningUp' | translate" back (leave)="goBack()" />
     <ion-content>
-      <h2 class="big">{{ 'login_captionSigningUp' | translate }}</h2>
       <app-card rows>
         @for (benefit of benefits; track benefit.text) {
           <div appRow [icon]="benefit.icon" [heading]="benefit.text | translate"></div>

@@ -20,14 +20,13 @@ const DATA = [
   selector: 'app-terms-country-specific',
   imports: [ButtonBarComponent, ButtonComponent, CardComponent, CheckRowComponent, IonContent, PageHeaderComponent, TranslatePipe],
   template: `
-    <app-page-header [heading]="'registration_signup' | translate" back />
+    <app-page-header [label]="'registration_signup' | translate" [heading]="'terms_consent_title' | translate" back />
     <ion-content>
-      <h2 class="big">{{ 'terms_consent_title' | translate }}</h2>
       <p>{{ 'terms_consent_titlecontent' | translate }}</p>
       <app-card class="prose">
-        <h3 class="title">{{ 'terms_consent_subtitle' | translate }}</h3>
+        <h2 class="title">{{ 'terms_consent_subtitle' | translate }}</h2>
         @for (kind of data; track kind.heading) {
-          <h4 class="strong">{{ kind.heading | translate }}</h4>
+          <h3 class="strong">{{ kind.heading | translate }}</h3>
           <ul>
             <li>{{ kind.items | translate }}</li>
             <li>{{ 'terms_consent_content_purpose' | translate }}</li>
