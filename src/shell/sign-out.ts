@@ -30,7 +30,6 @@ export class SignOut {
     return this.alerts.while(async () => {
       if (!this.network.online()) return false;
       await this.signIn.signOut();
-      (await this.draft().catch(() => undefined))?.reset();
       await this.navigator.root('/sync-data', { fromPage: AppConstants.SYNC_HOMENEWPAGE });
       return true;
     });

@@ -40,6 +40,7 @@ async function aGuestsPayment() {
   const mobilePhoneNo = '+32470111111';
   const prove = async () => security.keepTokens(await openSession(page.carrier.state, { guest: { mobilePhoneNo } }));
   await security.logoutUser();
+  await page.comeAgain();
   await prove();
   page.globals.setGeneralSettings({ shipmentCreationTokenMobileNo: mobilePhoneNo });
   page.globals.isShipmentCreationGuestOTP.set(true);
@@ -250,6 +251,7 @@ describe('at the worst moment', () => {
     expect(page.navigator.root.mock.calls.map(([path]) => path)).toEqual(['/sync-data']);
     expect(atTheCarrier(page)).toEqual({ shipments: [], payments, couriers: [] });
     expect([await TestBed.inject(UnclearShipment).notes(), vi.getTimerCount()]).toEqual([[], 0]);
+    expect(TestBed.inject(ShipmentDraft).shipment()).toBeUndefined();
 
     // What was paid is shipped once the same user is back.
     const ann = findUser(page.carrier.state, 'ann@trevik.example');

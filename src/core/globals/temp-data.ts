@@ -15,7 +15,6 @@ export class TempData {
   readonly vydURL = signal<string | undefined>(undefined);
   readonly invoraURL = signal<string | undefined>(undefined);
   readonly needToInvoraURL = signal(false);
-  readonly launchInvoraLogin = signal(false);
   /** Whom such a link is for. */
   readonly userId = signal<string | undefined>(undefined);
   readonly inEmailVerificationAfterAppLaunch = signal(false);

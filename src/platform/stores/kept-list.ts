@@ -1,5 +1,12 @@
 import { ValueStore } from './value-store';
 
+/** Of all such lists, so that none outlasts its user's account. */
+const KEYS = ['SENT_PICKUPS', 'UNCLEAR_SHIPMENT', 'UNCONFIRMED_MARKS'] as const;
+
+interface Owner {
+  userId?: string;
+}
+
 type Lists<Item> = Partial<Record<string, Item[]>>;
 
 /**
@@ -11,8 +18,8 @@ export class KeptList<Item> {
 
   constructor(
     private readonly store: ValueStore,
-    private readonly key: string,
-    private readonly owner: () => { userId?: string },
+    private readonly key: (typeof KEYS)[number],
+    private readonly owner: () => Owner,
   ) {}
 
   async read(): Promise<readonly Item[]> {
@@ -35,6 +42,11 @@ export class KeptList<Item> {
   private async lists(): Promise<Lists<Item>> {
     return (await this.store.get<Lists<Item>>(this.key).catch(report)) ?? {};
   }
+}
+
+/** For a user who won't be back. A sign-out keeps the lists. */
+export async function forgetKeptLists(store: ValueStore, owner: Owner): Promise<void> {
+  await Promise.all(KEYS.map((key) => new KeptList(store, key, () => owner).change(() => [])));
 }
 
 function report(error: unknown): undefined {

@@ -84,15 +84,11 @@ export class DashboardPage {
 
   /** Takes up what waited for the dashboard. */
   protected async enter(): Promise<void> {
-    const { launchInvoraLogin, launchNotificationCenter } = this.globals.tempData;
     const { newResetPage } = this.navigator.takeHandOver('dashboard') ?? {};
     if (newResetPage === 'expiredPassword') void this.alerts.showAlertToast('passwordpolicy_resetSuccess', 4000);
     await this.tabs.selectWanted();
     await this.signOut.explain();
-    if (launchNotificationCenter()) this.events.publish(AppConstants.EVENT_LAUNCH_NOTIFICATION_CENTER);
-    if (!launchInvoraLogin()) return;
-    launchInvoraLogin.set(false);
-    if (await this.features.retrieveInvoraStatus().catch(() => false)) await this.navigator.forward('/invora-login');
+    if (this.globals.tempData.launchNotificationCenter()) this.events.publish(AppConstants.EVENT_LAUNCH_NOTIFICATION_CENTER);
   }
 
   protected async openNotifications(): Promise<void> {

@@ -1,6 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { Marks } from '@app/services/sync/marks';
 import { SecurityService } from '@app/services/session/security.service';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
+import { SentPickups } from '@app/shared/pickup/sent-pickups';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { annsSettings } from '@app/testing/settings';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { findUser } from '../../../../carrier/state/users';
@@ -16,8 +19,13 @@ async function deleteWith(password: string, faults?: CarrierOptions['faults']) {
 
 describe('deleting the account', () => {
   it('sends no deletion after a wrong password, and works at the next try', async () => {
-    const { carrier, device, navigator, page, sent } = await deleteWith('Wrong-2026');
+    const { ann, carrier, device, navigator, page, sent } = await deleteWith('Wrong-2026');
     await TestBed.inject(FingerPrintService).setUserFingerPrint(true);
+    await TestBed.inject(UnclearShipment).note({});
+    await TestBed.inject(SentPickups).keep({ shipmentId: '1', accNumber: '', puDate: '', readyTime: '', closeTime: '', known: [] });
+    await TestBed.inject(Marks).set({ list: 'TOMESHIPMENTS', id: '1', kind: 'read', service: 'shipments', method: 'markAsRead', data: {} });
+    const lists = () => Promise.all(['UNCLEAR_SHIPMENT', 'SENT_PICKUPS', 'UNCONFIRMED_MARKS'].map((key) => device.store.get(key)));
+    expect(await lists()).toEqual([1, 2, 3].map(() => ({ [ann._id]: [expect.anything()] })));
     await page.shows('common_invalidPassword');
     expect(sent('deleteUserProfile')).toEqual([]);
 
@@ -30,6 +38,7 @@ describe('deleting the account', () => {
     expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(false);
     const values = await Promise.all(['APP_USER', 'GENERAL_SETTINGS', 'FINGER_PRINT_DATA'].map((key) => device.store.get(key)));
     expect(JSON.stringify(values)).not.toMatch(/ann|peeters/i);
+    expect(await lists()).toEqual([undefined, undefined, undefined]);
   });
 
   it.each(['registration/user_login_register', 'registration/deleteUserProfile'])(

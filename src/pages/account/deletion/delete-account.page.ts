@@ -7,6 +7,8 @@ import { ADOBE_SUBMODULE_DELETE_ACCOUNTS } from '@app/core/constants/analytics';
 import { ACTION_DELETE_ACCOUNT } from '@app/core/constants/analytics-actions';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { forgetKeptLists } from '@app/platform/stores/kept-list';
+import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
@@ -60,8 +62,10 @@ export class DeleteAccountPage {
   private readonly profile = inject(ProfileService);
   private readonly security = inject(SecurityService);
   private readonly signIn = inject(SignInService);
+  private readonly store = inject(KeyValueStore);
   private readonly check = injectCheckForm();
-  private readonly email = this.globals.currentUser().userEmail ?? '';
+  private readonly user = this.globals.currentUser();
+  private readonly email = this.user.userEmail ?? '';
 
   protected readonly password = form(signal(''), (password) => {
     mandatory(password);
@@ -111,6 +115,7 @@ export class DeleteAccountPage {
   /** Nothing of it stays on the phone, however the user goes on. */
   private async forgetAccount(): Promise<void> {
     await this.fingerPrint.forgetUser().catch((error: unknown) => console.error('A biometric entry was not removed', error));
+    await forgetKeptLists(this.store, this.user);
     await this.security.logoutUser();
     this.globals.setUser({ formerEmail: undefined });
   }
