@@ -34,8 +34,8 @@ export class InvoiceForm {
   readonly maximum = signal<ValueLimit | undefined>(undefined);
 
   readonly terms = computed(() => {
-    const { generalSettings, isGuest, isUKIMSEnabled } = this.globals;
-    return invoiceTermsOf(this.shipment(), generalSettings(), { isGuest: isGuest(), isUKIMSEnabled: isUKIMSEnabled() });
+    const { generalSettings, isGuest } = this.globals;
+    return invoiceTermsOf(this.shipment(), generalSettings(), isGuest());
   });
   readonly createShipmentMode = computed(() => createShipmentModeOf(this.terms().isShipmentOnline));
   readonly currencyCode = computed(() => this.shipment()?.ratesDTOData.currencyCode ?? '');
