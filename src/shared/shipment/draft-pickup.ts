@@ -12,10 +12,11 @@ export interface EnteredPickup {
 }
 
 /** What belongs to the courier's visit, wherever it is. */
+// prettier-ignore
 const VISIT = [
-  ...(['isPickUp', 'isDropOff', 'puDate', 'puType', 'readyTime', 'closeTime', 'puCutOffTime', 'facilityCd', 'serviceAreaCd'] as const),
-  ...(['accNumber', 'dimensionWeight', 'packageWeight', 'puRemarks', 'isShowOthers', 'puInstructions', 'ctryNm'] as const),
-] satisfies (keyof SchedulePickup)[];
+  'isPickUp', 'isDropOff', 'puDate', 'puType', 'readyTime', 'closeTime', 'puCutOffTime', 'facilityCd', 'serviceAreaCd',
+  'accNumber', 'dimensionWeight', 'packageWeight', 'puRemarks', 'isShowOthers', 'puInstructions', 'ctryNm',
+] as const satisfies (keyof SchedulePickup)[];
 
 // prettier-ignore
 const ADDRESS = [
