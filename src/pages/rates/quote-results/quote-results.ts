@@ -88,16 +88,17 @@ export class QuoteResults {
     const known = isUnknown ? NOT_ELIGIBLE : eligibility;
     const planned = modesToRate(offered, known.isEligible);
     const answers = await Promise.allSettled(planned.map((mode) => this.modeRates.rate(mode, ratesDTO)));
+    const answered = planned.filter((_, index) => {
+      const answer = answers[index];
+      return answer.status === 'fulfilled' || !isOutage(failureCode(answer.reason));
+    });
     const modes = answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || []);
     // With an account, the phone is only for what can't be shipped online.
     const dropsPhone = !!ratesDTO.customerAccNo && !planned.includes('counter') && modes.at(0)?.mode === 'shipOnline';
     return {
       quote,
       modes: dropsPhone ? modes.slice(0, 1) : modes,
-      missing: modesToRate(offered, isUnknown || known.isEligible).filter((mode) => {
-        const answer = answers.at(planned.indexOf(mode));
-        return !planned.includes(mode) || (answer?.status === 'rejected' && isOutage(failureCode(answer.reason)));
-      }),
+      missing: modesToRate(offered, isUnknown || known.isEligible).filter((mode) => !answered.includes(mode)),
       terms: {
         ...known,
         click: offered.click,
