@@ -8,6 +8,7 @@ import { FAILED, lookUp } from '@app/core/look-up';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
 import { RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
+import { totalPieces } from '@app/shared/packages/package-line';
 import { isOutage } from '@app/shared/rates/rate-errors';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { onNewChance } from '@app/ui/forms/look-ups';
@@ -71,7 +72,10 @@ export class QuoteResults {
     const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
     if (!renewed) throw new Failure(RATES_ERROR_410301);
     const isCheaper = amountOf(renewed.cheapest) < amountOf(shown.cheapest);
-    this.answer.set({ ...rated, modes: rated.modes.map((each) => (each === shown ? { ...renewed, isCheaper } : each)) });
+    // Modes that were missing may have come meanwhile.
+    this.answer.update(
+      (now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? { ...renewed, isCheaper } : each)) },
+    );
   }
 
   private async rate(quote: QuotesDetailsNavData): Promise<RatedQuote> {
@@ -114,7 +118,7 @@ export class QuoteResults {
 
   /** Only Mexico's service points take several pieces. */
   private hasTooManyPieces({ packages, fromLocObj }: RatesRequest): boolean {
-    const total = packages.reduce((sum, { pieces }) => sum + (parseInt(pieces ?? '', 10) || 0), 0);
+    const total = totalPieces(packages);
     const maxPiecesAllowed = Number(this.globals.generalSettings().shipmentCreationMaxPieces || 1);
     return total > maxPiecesAllowed || (total > 1 && fromLocObj.ctryCd !== 'MX');
   }
