@@ -347,7 +347,7 @@ describe('the saved signature and logo', () => {
 describe('leaving the invoice to the service point', () => {
   const counter = { data: AT_THE_COUNTER, settings: { walkFlowAllowSkipInvoice: 'Y' } };
 
-  it('goes to the review with an empty invoice once the user has confirmed, and keeps the entries', async () => {
+  it('goes to the review with an empty invoice once the user has confirmed, who finds the entries again when coming back', async () => {
     const step = await invoiceStep({ ...counter, shipmentCreationData: anInvoice({ referenceNumber: 'R123' }) });
     const confirm = vi.fn();
     Object.assign(TestBed.inject(AlertUtil), { confirm });
@@ -365,7 +365,11 @@ describe('leaving the invoice to the service point', () => {
       ratesDTOData: { isServicePoint: true, isSchedulepickup: false },
       shipmentCreationData: { createInvoice: false, shipmentItems: [], referenceNumber: 'R123' },
     });
-    expect(step.draft.finalShipmentCreate()?.shipmentItems).toHaveLength(1);
+
+    await step.enter();
+    expect(step.screen.textContent).toContain(BOOKS.description);
+    await step.pressBack();
+    expect(step.draft.finalShipmentCreate()).toMatchObject({ referenceNumber: 'R123', shipmentItems: [BOOKS] });
   });
 
   it('is offered once, and not to a guest who doesn’t prove the number', async () => {
