@@ -24,6 +24,9 @@ const ADDRESS = [
   'name', 'companyNm', 'email', 'phoneNo', 'extension', 'addLn1', 'addLn2', 'addLn3', 'postCd', 'ctyNm', 'suburb', 'ctryDivNm', 'ctryCd',
 ] as const satisfies (keyof SchedulePickup)[];
 
+/** With the decimals in which packages are weighed, as the pickup step writes it. */
+const weightOf = ({ packages, weightDecimalPlace = 2 }: RatesData): string => totalWeight(packages, weightDecimalPlace);
+
 /** The courier also fetches other parcels. */
 const isHeavier = ({ packageWeight }: SchedulePickup, shipmentWeight: string): boolean =>
   decimalValue(packageWeight) > decimalValue(shipmentWeight);
@@ -33,7 +36,7 @@ export function enteredPickup(record: SchedulePickup, hasOwnWindow: boolean, rat
   return {
     record,
     isAtSender: !!sender && ADDRESS.every((name) => (record[name] ?? '') === (sender[name] ?? '')),
-    hasOwnWeight: !!rates && isHeavier(record, totalWeight(rates.packages, 2)),
+    hasOwnWeight: !!rates && isHeavier(record, weightOf(rates)),
     hasOwnWindow,
   };
 }
@@ -42,7 +45,7 @@ export function enteredPickup(record: SchedulePickup, hasOwnWindow: boolean, rat
 export function pickupNow(entered?: EnteredPickup, rates?: RatesData): SchedulePickup | undefined {
   if (!entered?.record.isPickUp || !rates) return entered?.record;
   const { record, isAtSender, hasOwnWeight } = entered;
-  const weight = totalWeight(rates.packages, 2);
+  const weight = weightOf(rates);
   const isMoved = isAtSender || record.ctryCd !== rates.fromLocObj.ctryCd;
   const visit = Object.fromEntries(VISIT.map((name) => [name, record[name]]));
   return {
