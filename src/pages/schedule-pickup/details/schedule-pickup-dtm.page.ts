@@ -82,6 +82,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
 
   protected readonly format = inject(PackageFormat);
   protected readonly load = inject(PickupForm);
+  protected readonly lookUps = inject(LookUps);
   protected readonly place = inject(PickupPlaceAndDay);
   protected readonly sizes = SIZES;
   protected readonly continuing = new Attempt();
@@ -119,6 +120,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   protected next(): Promise<void> {
     return this.continuing.run(async () => {
       if (await this.place.isRenewed()) return this.alerts.showAlert('schedule_timePassed');
+      if (!(await this.lookUps.complete())) return;
       const subject = this.subject();
       const address = this.place.address()?.schedulePickup;
       if (!(await this.checkMandatoryFields()) || !subject || !address) return;
