@@ -1,6 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { FieldTree, hidden, SchemaPathTree } from '@angular/forms/signals';
 import { Latest } from '@app/core/latest';
+import { FAILED, lookUp } from '@app/core/look-up';
 import { AddressComponent } from '@app/core/records/map-address';
 import { validateEmojiInput } from '@app/core/utils/string-util';
 import { kindOfReply } from '@app/services/places/postal-location.service';
@@ -76,7 +77,7 @@ export class PlaceEntry {
     if (!countryCd) return;
     this.loading = Promise.all([
       this.countries.rulesOf(countryCd, applies).then((rules) => call.aborted || this.countryRules.set(rules)),
-      this.ownCharacters(countryCd).then((own) => call.aborted || this.characters.set(own ?? this.use.latin)),
+      lookUp(this.ownCharacters(countryCd)).then((own) => call.aborted || own === FAILED || this.characters.set(own ?? this.use.latin)),
     ]);
     await this.loading;
   }
