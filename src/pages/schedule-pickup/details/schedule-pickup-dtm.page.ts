@@ -101,7 +101,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     const subject = this.navigator.takeHandOver('schedule-pickup-dtm');
     if (subject) this.start(subject);
     else if (!this.subject()) void this.navigator.root('/side-menu');
-    else void this.place.isRenewed();
+    else void this.place.renewWindow();
   }
 
   protected async openCalendar(): Promise<void> {
@@ -114,12 +114,12 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   protected async openSelectAddress(): Promise<void> {
     const { address, dateSelected, pickupAccount } = this.place;
     const result = await askForAddress(this.overlays, { ...(address() ?? heldAddress({})), dateSelected: dateSelected(), pickupAccount });
-    if (result) await this.place.setAddress(heldAddress(result.addressDetails), result.cutOffInfo);
+    if (result) await this.place.setAddress(heldAddress(result.addressDetails), result);
   }
 
   protected next(): Promise<void> {
     return this.continuing.run(async () => {
-      if (await this.place.isRenewed()) return this.alerts.showAlert('schedule_timePassed');
+      if (await this.place.renewWindow()) return this.alerts.showAlert('schedule_timePassed');
       if (!(await this.lookUps.complete())) return;
       const subject = this.subject();
       const address = this.place.address()?.schedulePickup;
