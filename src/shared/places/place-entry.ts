@@ -161,13 +161,12 @@ export class PlaceEntry {
 
     this.fields().value.update((place) => ({ ...place, ...checked.known }));
     this.lastChecked.set({ ...checked, key: this.key() });
-    const outcomes = Object.values(checked.outcomes);
-    if (!outcomes.includes('failed')) this.run = { key: this.key(), ended: Promise.resolve() };
+    if (checked.isComplete) this.run = { key: this.key(), ended: Promise.resolve() };
 
     // a field shows its message once it counts as left, and this one may have been filled by a suggestion
     const wrong = this.verdict()?.problem?.field;
     if (wrong) this.fields[wrong]().markAsTouched();
-    if (outcomes.includes('postcodeMissing')) this.fields.postCode().markAsTouched();
+    if (Object.values(checked.outcomes).includes('postcodeMissing')) this.fields.postCode().markAsTouched();
   }
 
   private async ownCharacters(countryCd: string): Promise<RegExp | undefined> {
