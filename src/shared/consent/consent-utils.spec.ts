@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { faults } from '../../../carrier/faults';
 import { openSession } from '../../../carrier/state/sessions';
 import { findUser } from '../../../carrier/state/users';
 import { GeneralSettings } from '@app/core/globals/general-settings';
@@ -20,6 +21,9 @@ const ALL: Partial<GeneralSettings> = {
 /** A page may have escaped its answer, or a part of it. */
 const YES = 'about:document#consent-submitted?privacyConsent=Y%26marketingConsent%3DN&advertisingConsent=Y';
 
+/** A lost answer is asked for again a second later. */
+const PATIENCE = { timeout: 5000 };
+
 interface Phone {
   user?: string;
   settings?: Partial<GeneralSettings>;
@@ -36,6 +40,7 @@ async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}
       isBlocked = true;
       return work().finally(() => (isBlocked = false));
     },
+    confirm: vi.fn(async () => false),
   };
   TestBed.configureTestingModule({
     providers: [provideTestDevice(), provideTestMedia(media), provideTranslateService(), { provide: AlertUtil, useValue: alerts }],
@@ -50,7 +55,7 @@ async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}
   /** Uses a feature. The answer to the page is its hash; without one the user closes it. */
   const use = async (feature: string, answer?: string, countryCd = 'KR', fullName?: string) => {
     const result = TestBed.inject(ConsentUtils).validateAndTriggerUserConsent(feature, countryCd, 'en', fullName);
-    await Promise.race([result.catch(() => undefined), vi.waitUntil(() => browser.opened.length)]);
+    await Promise.race([result.catch(() => undefined), vi.waitUntil(() => browser.opened.length, PATIENCE)]);
     if (browser.opened.length) {
       browser.last.load('about:document');
       await vi.waitUntil(() => browser.last.visible);
@@ -59,7 +64,7 @@ async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}
     }
     return { ...(await result), asked: browser.opened.length > 0 };
   };
-  return { account, browser, globals, isBlocked: () => isBlocked, use };
+  return { account, browser, globals, isBlocked: () => isBlocked, tryAgain: alerts.confirm, use };
 }
 
 const asked = (isConsentSubmitted: boolean) => ({ isConsentSubmitted, asked: true });
@@ -123,6 +128,20 @@ describe('consent', () => {
     globals.isGuest.set(true);
     globals.setUser({ userCountryCd: 'BE' });
     expect(await use('', undefined, 'BE', 'Jiwoo Kim')).toEqual(FREE);
+    expect(await use('', YES, 'KR', 'Jiwoo Kim')).toEqual(asked(true));
+  });
+
+  it('lets nobody sign in before it is known whether the country of the account wants it', async () => {
+    const carrier = useCarrier({ faults: { 'common/countrySettingsBySettingName': 'outage' } });
+    const { globals, tryAgain, use } = await open({ user: 'jiwoo', settings: {}, carrier });
+    globals.isGuest.set(true);
+    globals.setUser({ userCountryCd: 'BE' });
+    expect(await use('', undefined, 'KR', 'Jiwoo Kim')).toEqual({ isConsentSubmitted: false, asked: false });
+
+    tryAgain.mockImplementationOnce(async () => {
+      faults(carrier.state).clear();
+      return true;
+    });
     expect(await use('', YES, 'KR', 'Jiwoo Kim')).toEqual(asked(true));
   });
 
