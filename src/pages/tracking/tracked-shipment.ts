@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, resource, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { IS_POP_IND, IS_SHIPMENT_FROMME } from '@app/core/constants/app-constants';
 import { FROMMESHIPMENTS, TOMESHIPMENTS } from '@app/core/constants/sync-module-names';
@@ -11,6 +11,7 @@ import { ShipmentListsService } from '@app/services/tracking/shipment-lists.serv
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { TrackingHistoryService } from '@app/services/tracking/tracking-history.service';
 import { TrackingService } from '@app/services/tracking/tracking.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Inputs } from '@app/ui/navigation/screens';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { ProofOfDelivery } from './proof-of-delivery';
@@ -50,10 +51,10 @@ export class TrackedShipment {
   /** With what the shipment was created, if the app did that. */
   readonly creation = signal<RebuiltShipment | undefined>(undefined);
   /** The address of the picture that proves the delivery. */
-  readonly imgSrc = resource({
+  readonly imgSrc = inject(LookUps).add({
     params: () => (this.fetchCompleted() && this.shipment()?.popInd === IS_POP_IND ? this.shipment()?.airWayBill : undefined),
     loader: ({ params: airWayBill }) => this.proof.generateEPOP(airWayBill),
-  }).value.asReadonly();
+  });
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.next());

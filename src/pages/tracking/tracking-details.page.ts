@@ -16,6 +16,7 @@ import { DeliveryChange } from '@app/shared/tracking/delivery-change.service';
 import { NotificationPermission } from '@app/shared/permissions/notification-permission.service';
 import { hasStatus, isManageDeliveryEnabled } from '@app/services/tracking/shipment-status';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { PreviousUrlService } from '@app/ui/navigation/previous-url.service';
@@ -52,7 +53,7 @@ const { FOUND, NOTFOUND, FAIL } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTI
     SkeletonComponent,
     TranslatePipe,
   ],
-  providers: [DeliverySite, ReviewTrigger, TrackedShipment],
+  providers: [DeliverySite, LookUps, ReviewTrigger, TrackedShipment],
   templateUrl: './tracking-details.page.html',
 })
 export class TrackingDetailsPage {
@@ -150,7 +151,6 @@ export class TrackingDetailsPage {
     this.opened.set(opened);
     this.isLeaving.set(false);
     this.problem.set(undefined);
-    void this.site.verifyMandateAddressForManageDelivery();
     void this.show(this.tracked.load(opened));
   }
 
