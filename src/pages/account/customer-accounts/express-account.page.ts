@@ -17,6 +17,7 @@ import { CrashLog } from '@app/telemetry/crash-log';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { mandatory, noEmoji, refusalOf, rule } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -24,8 +25,8 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
-import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { CardBoxComponent } from '../card-box.component';
 import { injectSettingsAnalytics } from '../settings-analytics';
 
@@ -41,10 +42,11 @@ import { injectSettingsAnalytics } from '../settings-analytics';
     IconButtonComponent,
     IonContent,
     PageHeaderComponent,
+    PendingComponent,
     RowComponent,
-    SkeletonComponent,
     TranslatePipe,
   ],
+  providers: [LookUps],
   templateUrl: './express-account.page.html',
 })
 export class ExpressAccountPage {
@@ -62,7 +64,8 @@ export class ExpressAccountPage {
   protected readonly overlays = inject(Overlays);
   protected readonly userExpressAccountsList = signal<ExpressAccount[]>([]);
   protected readonly showExpressAccLink = this.globals.generalSettings().expressAccRequestAccShow === 'Y';
-  protected readonly loading = new Attempt();
+  /** What comes is shown from the table. */
+  protected readonly refreshed = inject(LookUps).add({ loader: () => this.service.getTrevikExpressAccountOnline() });
   protected readonly sending = new Attempt();
 
   protected readonly accountNo = form(signal(''), (accountNo) => {
@@ -79,10 +82,7 @@ export class ExpressAccountPage {
   constructor() {
     this.analytics.opened();
     injectListen()(EVENT_RELOAD_EXPRESSACCOUNTS, () => this.initData());
-    void this.loading.run(async () => {
-      await this.initData();
-      await this.service.getTrevikExpressAccountOnline().catch((error: unknown) => this.log('refresh', error));
-    });
+    void this.initData();
   }
 
   protected addAccountNo(): Promise<void> {
