@@ -101,7 +101,7 @@ describe('what the backend orders by number', () => {
 
   it('is read in that order', async () => {
     const contacts = TestBed.inject(ContactUsDao);
-    await contacts.saveOrUpdate(numbers.map((seq) => ({ _id: seq, seq, countryCd: 'BE', category: seq, phoneNumbers: [], emails: [] })));
+    await contacts.replaceAll(numbers.map((seq) => ({ _id: seq, seq, countryCd: 'BE', category: seq, phoneNumbers: [], emails: [] })));
     const legals = TestBed.inject(LegalsDao);
     await legals.saveOrUpdate(numbers.map((seq) => ({ _id: seq, seq, countryCd: 'BE', languageCd: 'fr', type: seq })));
     const alerts = TestBed.inject(InfoAlertsDao);
