@@ -31,6 +31,7 @@ const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
   [ApiStatusConstants.TEMPORARY_BLOCKED]: ['common_titleError', 'common_emailBlocked'],
   [ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR]: ['registration_notAvailable'],
   [ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED]: ['registration_notAvailable'],
+  [NO_CONSENT_PAGE]: ['clickflow_serviceError', 'clickflow_serviceErrorDesc'],
 };
 
 /** Signs in with an e-mail address or a mobile number and a password, and leads to everything else an account may need first. */
@@ -109,13 +110,7 @@ export class LoginPage implements ViewWillEnter {
   }
 
   protected onClickRegistration(): Promise<void> {
-    return this.attempt.run(async () => {
-      try {
-        await this.registrationEntry.open();
-      } catch {
-        await this.leaveWithoutConsent();
-      }
-    });
+    return this.attempt.run(() => this.registrationEntry.open());
   }
 
   protected async goBack(): Promise<void> {
@@ -128,7 +123,6 @@ export class LoginPage implements ViewWillEnter {
 
   private async explain(error: unknown, userName: string): Promise<void> {
     const code = failureCode(error);
-    if (code === NO_CONSENT_PAGE) return this.leaveWithoutConsent();
     if (code === ApiStatusConstants.LOGIN_USER_PASSWORDEXPIRED) return this.showExpiredPasswordAlert(userName);
     const refusal = REFUSALS[code];
     if (refusal) await this.alerts.showAlert(...refusal);
@@ -138,10 +132,5 @@ export class LoginPage implements ViewWillEnter {
   private async showExpiredPasswordAlert(email: string): Promise<void> {
     await this.alerts.showAlert('passwordpolicy_expired', 'passwordpolicy_okReset');
     await this.navigator.forward('/reset-password', { passwordExpired: true, email, oldPassword: this.model().password });
-  }
-
-  private async leaveWithoutConsent(): Promise<void> {
-    await this.goBack();
-    await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
   }
 }
