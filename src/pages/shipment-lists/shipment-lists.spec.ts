@@ -95,8 +95,8 @@ describe('a search', () => {
 });
 
 describe('the invitation to ship', () => {
-  async function createShipment(isConsentSubmitted: boolean) {
-    const consent = vi.spyOn(TestBed.inject(ConsentUtils), 'validateAndTriggerUserConsent').mockResolvedValue({ isConsentSubmitted });
+  async function createShipment(hasConsented: boolean) {
+    const consent = vi.spyOn(TestBed.inject(ConsentUtils), 'validateAndTriggerUserConsent').mockResolvedValue(hasConsented);
     vi.spyOn(TestBed.inject(PlivexUtil), 'getSCEnabledInPlivexStatus').mockResolvedValue(false);
     vi.spyOn(TestBed.inject(AlertUtil), 'while').mockImplementation((work) => work());
     const forward = vi.spyOn(TestBed.inject(Navigator), 'forward').mockResolvedValue(true);

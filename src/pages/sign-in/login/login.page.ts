@@ -20,7 +20,7 @@ import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RegistrationEntry } from '../sign-up/registration-entry';
-import { Authentication, NO_CONSENT_PAGE } from './authentication';
+import { Authentication } from './authentication';
 
 /** How the backend refuses a sign-in, as the heading and the text of an alert; anything else is no fault of the user's. */
 const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
@@ -31,7 +31,6 @@ const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
   [ApiStatusConstants.TEMPORARY_BLOCKED]: ['common_titleError', 'common_emailBlocked'],
   [ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR]: ['registration_notAvailable'],
   [ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED]: ['registration_notAvailable'],
-  [NO_CONSENT_PAGE]: ['clickflow_serviceError', 'clickflow_serviceErrorDesc'],
 };
 
 /** Signs in with an e-mail address or a mobile number and a password, and leads to everything else an account may need first. */
