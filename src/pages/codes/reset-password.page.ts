@@ -88,7 +88,7 @@ export class ResetPasswordPage implements ViewWillEnter {
             : this.changePassword(request.email, password, !!request.originDelete),
         );
       } catch (error) {
-        this.message.set(REFUSALS[failureCode(error)] ?? (wordsOf(error) || 'common_serverError'));
+        this.message.set(refusalIn(error) || 'common_serverError');
       }
     });
   }
@@ -97,7 +97,12 @@ export class ResetPasswordPage implements ViewWillEnter {
     if (password !== this.savedPassword) {
       this.deletionProof.setToken();
       const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
-      await this.profile.resetUserPassword(password, toIndicator(hasPolicy));
+      try {
+        await this.profile.resetUserPassword(password, toIndicator(hasPolicy));
+      } catch (error) {
+        // the answer may be lost, and the password saved all the same
+        if (refusalIn(error) || !(await this.signIn.hasPassword(email, password))) throw error;
+      }
       this.savedPassword = password;
     }
     if (originDelete) await this.returnToAccount(email, password);
@@ -118,6 +123,7 @@ export class ResetPasswordPage implements ViewWillEnter {
   }
 }
 
-function wordsOf(error: unknown): string | undefined {
-  return error instanceof Failure ? (error.detail as StatusReply | undefined)?.statusDesc : undefined;
+/** Why the backend has refused: a label key, or its own words. */
+function refusalIn(error: unknown): string | undefined {
+  return REFUSALS[failureCode(error)] ?? (error instanceof Failure ? (error.detail as StatusReply | undefined)?.statusDesc : undefined);
 }
