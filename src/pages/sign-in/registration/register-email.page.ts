@@ -35,7 +35,6 @@ export class RegisterEmailPage {
   private readonly navigator = inject(Navigator);
   private readonly profile = inject(ProfileService);
   private readonly registration = inject(RegistrationService);
-  private acceptedCode?: string;
 
   readonly newEmail = input<string>();
 
@@ -43,7 +42,10 @@ export class RegisterEmailPage {
     receiver: () => this.newEmail() ?? this.ownEmail(),
     verify: (code) => {
       const newEmail = this.newEmail();
-      return newEmail ? this.changeEmail(newEmail, code) : this.verifyEmail(this.ownEmail(), code);
+      return newEmail ? this.changeEmail(newEmail, code) : this.codes.verifyEmailActivationCode(this.ownEmail(), code);
+    },
+    goOn: async () => {
+      if (!this.newEmail()) await this.enter();
     },
     refusals: { [ApiStatusConstants.REJECTED_REQUEST]: 'common_maxLimit' },
   });
@@ -63,10 +65,8 @@ export class RegisterEmailPage {
   }
 
   /** Whoever has an account with the address is in. */
-  private async verifyEmail(email: string, code: string): Promise<void> {
-    if (code !== this.acceptedCode) await this.codes.verifyEmailActivationCode(email, code);
-    this.acceptedCode = code;
-    if (await this.registration.checkUserByEmail(email)) await this.navigator.root('/side-menu');
+  private async enter(): Promise<void> {
+    if (await this.registration.checkUserByEmail(this.ownEmail())) await this.navigator.root('/side-menu');
     else await this.close();
   }
 
