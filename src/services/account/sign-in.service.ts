@@ -9,7 +9,7 @@ import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { DeviceRecordService } from '@app/services/backend/device-record.service';
 import { HttpService } from '@app/services/backend/http.service';
 import { isTokenReply, SecurityService, TokenReply } from '@app/services/session/security.service';
-import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
+import { StatusReply } from '@app/services/backend/status-reply';
 import { within } from '@app/services/backend/within';
 import { optional, Shape, text } from '@app/services/backend/shape';
 import { ACCOUNT_REPLY, STATUS } from '@app/services/backend/user-shapes';

@@ -150,7 +150,7 @@ describe('contacts', () => {
       phoneNumbers: numbers.map((phoneNumber) => ({ phoneNumber })),
       emails: [],
     });
-    await dao.saveOrUpdate([contact('1', 'north', ['02 1', '02 2']), contact('2', 'south', []), contact('3', undefined, ['02 3'])]);
+    await dao.replaceAll([contact('1', 'north', ['02 1', '02 2']), contact('2', 'south', []), contact('3', undefined, ['02 3'])]);
 
     const teams = async (name?: string) =>
       (await dao.getContactUsDetailsChat('BE', name)).map(({ chatTeamName, chatPhoneNumber }) => [chatTeamName, chatPhoneNumber]);
