@@ -103,15 +103,15 @@ const TABLE: Screens[] = [
 
       await phone.getByRole('button', { name: 'Digital customs invoices' }).click();
       await expect(phone.getByRole('button', { name: /^Signature/ })).toBeVisible();
-      await phone.getByRole('button', { name: 'Back' }).click();
+      await phone.locator('app-digital-custom-invoices').getByRole('button', { name: 'Back' }).click();
 
       await phone.getByRole('button', { name: /^Name/ }).click();
       await phone.getByLabel('First name').fill('Annie');
       await insist(phone, 'Update', phone.getByRole('button', { name: 'Annie Peeters' }));
-      await phone.getByRole('button', { name: 'Back' }).click();
+      await phone.locator('app-new-settings').getByRole('button', { name: 'Back' }).click();
 
       await phone.getByRole('button', { name: 'Menu' }).click();
-      await phone.getByRole('button', { name: 'Bills' }).click();
+      await phone.getByRole('button', { name: 'My bills' }).click();
       await expect(phone.locator('app-browser-frame iframe')).toBeVisible();
     },
     uses: ['registration/userAccNos', 'registration/userSettings', 'registration/changeName', 'registration/invoraLoginURL'],

@@ -9,7 +9,7 @@ export const lookUp = <T>(answer: Promise<T>): Promise<LookedUp<T>> => answer.ca
 
 const PAUSE = 1000;
 
-/** Asks a second time, a moment later, when an answer was lost. Only for what changes nothing at the backend. */
+/** Asks a second time, a moment later, when an answer was lost. Only for what may reach the backend twice. */
 export async function patiently<T>(ask: () => PromiseLike<T>, isLost: (error: unknown) => boolean = () => true): Promise<T> {
   try {
     return await ask();

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -90,7 +90,9 @@ export class TrackingDetailsPage {
     return this.globals.isGuest() && !!shipment && isManageDeliveryEnabled(shipment);
   });
   /** Why the latest news isn't there; the user can try again. */
-  protected readonly problem = signal<'tracking_captchaLeft' | 'tracking_notRefreshed' | undefined>(undefined);
+  protected readonly problem = linkedSignal<'tracking_captchaLeft' | 'tracking_notRefreshed' | undefined>(() =>
+    this.tracked.refreshed.error() ? 'tracking_notRefreshed' : undefined,
+  );
   /** There is nothing to show: an alert says why, and then the page closes. */
   protected readonly isLeaving = signal(false);
   protected readonly attempt = new Attempt();

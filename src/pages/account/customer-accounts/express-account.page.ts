@@ -29,7 +29,7 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { CardBoxComponent } from '../card-box.component';
-import { injectSettingsAnalytics } from '../settings-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Links customer account numbers to the user, and removes them. */
 @Component({

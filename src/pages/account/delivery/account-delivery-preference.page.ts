@@ -21,7 +21,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { injectSettingsAnalytics } from '../settings-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Takes a user who has an own address to the site for delivery preferences, signed in, and closes when the site is left. */
 @Component({

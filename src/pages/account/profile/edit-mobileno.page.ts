@@ -30,7 +30,7 @@ import { PhoneInputComponent } from '@app/ui/parts/phone-input.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { AppendTerritoryPipe } from '@app/ui/pipes/append-territory.pipe';
 import { injectReturnToSettings } from '../return-to-settings';
-import { injectSettingsAnalytics } from '../settings-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 const SHORTEST_NUMBER = 5;
 const FOCUS_DELAY = 700;

@@ -17,7 +17,7 @@ import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { injectReturnToSettings } from '../return-to-settings';
-import { injectSettingsAnalytics } from '../settings-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Changes the first and last name of the account. */
 @Component({

@@ -22,7 +22,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PasswordRulesComponent } from '@app/ui/parts/password-rules.component';
 import { injectReturnToSettings } from '../return-to-settings';
-import { injectSettingsAnalytics } from '../settings-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Replaces the password of somebody who knows the current one. */
 @Component({

@@ -23,7 +23,7 @@ import { CardComponent } from '@app/ui/parts/card.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { CardBoxComponent } from '../card-box.component';
-import { injectSettingsAnalytics } from '../settings-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { BiometricsRowComponent } from './biometrics-row.component';
 import { ThemeChoiceComponent } from './theme-choice.component';
 

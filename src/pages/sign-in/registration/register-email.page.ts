@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import { ACTION_EDIT_EMAIL } from '@app/core/constants/analytics-actions';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
@@ -15,7 +15,7 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { closeOverlayOf } from '@app/ui/parts/close-screen';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { injectPageAnalytics } from '@app/telemetry/page-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Takes the code that was sent to an e-mail address: to a new one, to which the account then moves, or to the user's own. */
 @Component({
@@ -27,7 +27,7 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
   `,
 })
 export class RegisterEmailPage {
-  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_SETTINGS, AppConstants.ADOBE_SUBMODULE_REGISTER_EMAILS);
+  private readonly analytics = injectSettingsAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTER_EMAILS);
   private readonly codes = inject(OneTimeCodes);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly events = inject(Events);
@@ -54,14 +54,14 @@ export class RegisterEmailPage {
     try {
       await this.profile.changeEmailOnline(newEmail, code);
     } catch (error) {
-      this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.FAIL, { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error) });
+      this.analytics.failed(ACTION_EDIT_EMAIL, failureCode(error));
       if (failureCode(error) !== ApiStatusConstants.ERROR_INVALIDCLIENT) throw error;
       return this.entry.close('updateEmail_alreadyExist');
     }
     this.globals.setUser({ userEmail: newEmail });
     await this.close();
     this.events.publish('closeEditEmail');
-    this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.SUCCESS);
+    this.analytics.succeeded(ACTION_EDIT_EMAIL);
   }
 
   /** Whoever has an account with the address is in. */
@@ -76,12 +76,5 @@ export class RegisterEmailPage {
 
   private ownEmail(): string {
     return this.globals.currentUser().userEmail ?? '';
-  }
-
-  private trackOutcome(outcome: string, context = {}): void {
-    this.analytics.trackAction(AnalyticsConstants.ACTION_EDIT_EMAIL, {
-      [AnalyticsConstants.CTX_EDIT_STATUS]: outcome,
-      ...context,
-    });
   }
 }
