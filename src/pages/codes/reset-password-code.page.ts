@@ -3,12 +3,12 @@ import { IonContent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { CodeEntry } from '@app/shared/verification/code-entry';
+import { DeletionProof } from '@app/services/account/deletion-proof';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { RegistrationService } from '@app/services/account/registration.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { DeletionProof } from './deletion-proof';
 
 /** Takes the code that proves whose account it is, before its password is replaced. */
 @Component({
@@ -44,7 +44,7 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
   }
 
   ngOnDestroy(): void {
-    this.deletionProof.resetTempToken();
+    this.deletionProof.forget();
   }
 
   private async openAccount(): Promise<void> {

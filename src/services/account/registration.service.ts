@@ -69,12 +69,6 @@ export class RegistrationService {
     return this.isKnown(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEUSER, data);
   }
 
-  /** The record of a registration that isn't finished; nothing when there is none. */
-  private async getNewRegGetUserInfo(email: string): Promise<UserRecord | undefined> {
-    const reply = await this.ask<SignInReply | null>(ApiMethodConstants.REGISTRATION_METHOD_NEWREGGETUSERINFO, { email });
-    return isAccepted(reply) ? reply?.responseDetail : undefined;
-  }
-
   validateUserData(mobileNo: string, email: string, countryCode: string): Promise<RegistrationCheck> {
     const data = { countryCode, email: email.toLowerCase(), mobileNo };
     return this.answered(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEUSERREGDATA, data);
@@ -147,6 +141,12 @@ export class RegistrationService {
   /** Gives the consent as the backend has kept it. */
   addUserConsentForUser(consent: ConsentData & { name?: string }): Promise<ConsentData | null> {
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_ADDUSERCONSENTFORUSER, consent, CONSENT);
+  }
+
+  /** The record of a registration that isn't finished; nothing when there is none. */
+  private async getNewRegGetUserInfo(email: string): Promise<UserRecord | undefined> {
+    const reply = await this.ask<SignInReply | null>(ApiMethodConstants.REGISTRATION_METHOD_NEWREGGETUSERINFO, { email });
+    return isAccepted(reply) ? reply?.responseDetail : undefined;
   }
 
   /** Fails when the backend couldn't tell: that is no reason to say that there is no account. */

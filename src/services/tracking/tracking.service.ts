@@ -97,7 +97,10 @@ function readCheckpoints(shipment: TrackedShipment | undefined): TrackingCheckpo
     .map(({ id, ...checkpoint }, index) => ({
       ...checkpoint,
       airWayBill: id,
-      ...{ eddDate, eddTime, vydLink, servicePointUrl },
+      eddDate,
+      eddTime,
+      vydLink,
+      servicePointUrl,
       ...(index === 0 && { status }),
     }))
     .sort((a, b) => Number(b.counter) - Number(a.counter));

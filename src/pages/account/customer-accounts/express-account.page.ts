@@ -15,6 +15,7 @@ import { ACCOUNT_NUMBER_LENGTH, AccountCheck, INVALID_ACCOUNT } from '@app/share
 import { getURLByLanguageCode } from '@app/shared/links/link-by-language';
 import { OutsideLinks } from '@app/shared/links/outside-links';
 import { CrashLog } from '@app/telemetry/crash-log';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
@@ -29,7 +30,6 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { CardBoxComponent } from '../card-box.component';
-import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Links customer account numbers to the user, and removes them. */
 @Component({

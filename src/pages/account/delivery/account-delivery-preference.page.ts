@@ -14,6 +14,7 @@ import { DataSets } from '@app/services/sync/data-sets';
 import { DeliverySiteWindow } from '@app/shared/tracking/delivery-site-window';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { CrashLog } from '@app/telemetry/crash-log';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -21,7 +22,6 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Takes a user who has an own address to the site for delivery preferences, signed in, and closes when the site is left. */
 @Component({

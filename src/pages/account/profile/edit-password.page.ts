@@ -21,8 +21,8 @@ import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PasswordRulesComponent } from '@app/ui/parts/password-rules.component';
-import { injectReturnToSettings } from '../return-to-settings';
 import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
+import { injectReturnToSettings } from '../return-to-settings';
 
 /** Replaces the password of somebody who knows the current one. */
 @Component({
