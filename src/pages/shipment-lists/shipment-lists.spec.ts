@@ -1,6 +1,7 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
+import { failOnce } from '../../../carrier/faults';
 import { addInbound } from '../../../carrier/state/shipments';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
@@ -66,6 +67,21 @@ describe('a filter', () => {
     await vi.waitUntil(() => drawer.mock.calls.length);
     expect(all).not.toEqual([]);
     expect(drawer).toHaveBeenCalledWith('shipments-filter', { shipmentsFilter: all });
+  });
+});
+
+describe('an empty list', () => {
+  it('says that there is nothing only once the backend has', async () => {
+    TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
+    const { carrier } = await annsPhone();
+    failOnce(carrier.state, 'shipments/toMeListing', 2);
+    const fixture = TestBed.createComponent(ToMePage);
+    const screen = fixture.nativeElement as HTMLElement;
+
+    const tryAgain = await vi.waitUntil(() => screen.querySelector<HTMLElement>('app-notice button'), 5000);
+    expect(screen.querySelector('app-empty-state')).toBeNull();
+    tryAgain.click();
+    await vi.waitFor(() => expect(screen.querySelector('app-shipment-cards')).not.toBeNull());
   });
 });
 
