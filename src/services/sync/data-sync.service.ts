@@ -5,7 +5,7 @@ import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { injectLater } from '@app/core/inject-later';
 import { Latest } from '@app/core/latest';
-import { FAILED, lookUp } from '@app/core/look-up';
+import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { SupportedLanguage } from '@app/core/records/supported-language';
 import { Scheduler } from '@app/core/scheduler';
 import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
@@ -104,9 +104,10 @@ export class DataSyncService {
     this.stopPeriodicSync = this.scheduler.every(this.globals.generalSettings().periodicSyncDelay, () => inBackground(this.periodicSync()));
   }
 
-  /** Refreshes one module now. Never fails; the package types can be those of another country. */
+  /** Refreshes one module now, asking again for what was lost. Never fails; the package types can be those of another country. */
   adhocSync(module: SyncModule, countryCd?: string): Promise<void> {
-    return this.refreshAll('adhocSync', this.setsOf('adhocSync', [module]), countryCd);
+    const tasks = this.tasks(this.setsOf('adhocSync', [module]), countryCd).map((task) => () => patiently(task));
+    return this.processor.processAll(tasks, ['DataSyncService', 'adhocSync']);
   }
 
   /** Fetches what depends on the user's country, which is another now. Whether nothing is missing then. */
@@ -185,8 +186,8 @@ export class DataSyncService {
     }
   }
 
-  private refreshAll(operation: string, sets: readonly string[], countryCd?: string): Promise<void> {
-    return this.processor.processAll(this.tasks(sets, countryCd), ['DataSyncService', operation]);
+  private refreshAll(operation: string, sets: readonly string[]): Promise<void> {
+    return this.processor.processAll(this.tasks(sets), ['DataSyncService', operation]);
   }
 
   /** The backend may name modules that the app doesn't know. */
