@@ -5,6 +5,7 @@ const ODD: Partial<Record<Fault, (reply: unknown) => unknown>> = {
   numbers: (reply) => withTexts(reply, (text) => Number(text) || 7),
   markup: (reply) => withTexts(reply, () => '<h1>Welcome to our hotel</h1>'),
   hollow: (reply) => (Array.isArray(reply) ? reply.map(() => ({})) : {}),
+  gap: (reply) => (Array.isArray(reply) ? reply.map((row: unknown, index) => (index ? row : {})) : reply),
   declined: () => ({ statusCode: '500' }),
 };
 

@@ -1,4 +1,5 @@
 import { Failure } from '@app/core/failure';
+import { PartialList } from '@app/core/partial-list';
 
 /**
  * What a reply must look like, written as the reply is: `{ name: shape }` is a record, `[shape]` a list, a function checks one value.
@@ -81,7 +82,7 @@ export function withoutBadRows(reply: unknown, shape: Shape): { rest: unknown; b
   if (!row || !Array.isArray(reply)) return { rest: reply };
   const bad = misfit(reply, [row]);
   const good = bad === undefined ? [] : reply.filter((each) => misfit(each, row) === undefined);
-  return good.length ? { rest: good, bad } : { rest: reply };
+  return good.length ? { rest: PartialList.from(good), bad } : { rest: reply };
 }
 
 /** Passes a reply on only when it has the shape. The failure tells where it hasn't, but nothing of what stands there. */

@@ -51,6 +51,16 @@ it.each(['numbers', 'markup', 'hollow', 'declined'] as const)('the phone keeps a
   expect(TestBed.inject(CacheService).getSupportedCountryByCode('BE')).toBeDefined(); // or Ann would be signed out
 });
 
+it('no table loses a row that can not be read in its new list, nor has the others twice', async () => {
+  const { carrier, syncAll } = await phoneInUse();
+  const before = await sizes();
+
+  await TestBed.inject(Database).run('UPDATE DATA_SYNC_CONFIG SET last_sync_done = NULL'); // or some lists don't come again
+  for (const { name } of carrier.sent) faults(carrier.state).set(name, 'gap');
+  await syncAll();
+  expect(await sizes()).toEqual(before);
+});
+
 it.each(['Ann', 'a guest'])('%s gets every list in the end when each of them fails the first time', async (who) => {
   const { carrier } = await annsPhone();
   if (who !== 'Ann') await TestBed.inject(SecurityService).logoutUser();
@@ -66,11 +76,12 @@ it.each(['Ann', 'a guest'])('%s gets every list in the end when each of them fai
   await TestBed.inject(InitDao).createTables();
   const failing = faults(carrier.state);
   for (const { name } of carrier.sent) failing.set(name, 'error');
-  while (failing.size) {
+  for (let hasFailed = true; hasFailed;) {
     const { length } = carrier.sent;
     await syncAll();
-    for (const { name } of carrier.sent.slice(length)) failing.delete(name);
+    const failed = carrier.sent.slice(length).filter(({ name }) => failing.has(name));
+    for (const { name } of failed) failing.delete(name);
+    hasFailed = failed.length > 0;
   }
-  await syncAll();
   expect(await sizes()).toEqual(expected);
 });
