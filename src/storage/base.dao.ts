@@ -45,14 +45,9 @@ export abstract class BaseDao {
     records: readonly Storable<C>[],
     removal: Statement = [emptyStatement(table)],
   ): Promise<'success'> {
-    return this.takeOver(
-      records,
-      [removal],
-      [
-        ...(table.knownBy ? [removalOfSame<Storable<C>>(table.name, table.knownBy, records)] : []),
-        ...insertOrReplace<Storable<C>>(table.name, table.columns, records),
-      ],
-    );
+    const renewal = table.knownBy ? [removalOfSame<Storable<C>>(table.name, table.knownBy, records)] : [];
+    const stored = insertOrReplace<Storable<C>>(table.name, table.columns, records);
+    return this.takeOver(records, [removal], [...renewal, ...stored]);
   }
 
   /** Stores a list of the backend, and removes what it no longer has, unless it came in part. An interrupted save leaves all as it was. */
