@@ -17,13 +17,6 @@ export abstract class HandOver {
 
   readonly tempLanguageCode = signal('');
 
-  // Deletion of the account: its sign-in, until that is installed
-  readonly isDeleteAccount = signal(false);
-  readonly tempAccessToken = signal('');
-  readonly tempRefeshToken = signal('');
-  readonly tempClientId = signal('');
-  readonly tempAccessTokenExpiry = signal(0);
-
   // Changes of a delivery
   readonly changeDeliveryGuest = signal(false);
   readonly changeDeliveryGuestNoDashboard = signal(false);

@@ -41,17 +41,14 @@ describe('deleting the account', () => {
     expect(await lists()).toEqual([undefined, undefined, undefined]);
   });
 
-  it.each(['registration/user_login_register', 'registration/deleteUserProfile'])(
-    'fails when %s has an error status',
-    async (operation) => {
-      const { navigator, page } = await deleteWith('Trevik-2026', { [operation]: 'declined' });
-      await page.shows('common_serverError');
-      expect(navigator.root).not.toHaveBeenCalled();
-    },
-  );
+  it.each(['registration/user_login_register', 'registration/deleteUserProfile'])('fails when %s does', async (operation) => {
+    const { navigator, page } = await deleteWith('Trevik-2026', { [operation]: 'outage' });
+    await page.shows('common_serverError');
+    expect(navigator.root).not.toHaveBeenCalled();
+  });
 
-  it('takes a reply without a status for done', async () => {
-    const { navigator } = await deleteWith('Trevik-2026', { 'registration/deleteUserProfile': 'hollow' });
+  it.each(['hollow', 'declined'] as const)('is done when the account is gone, whatever the reply says: %s', async (fault) => {
+    const { navigator } = await deleteWith('Trevik-2026', { 'registration/deleteUserProfile': fault });
     expect(navigator.root).toHaveBeenCalledWith('/account-updated');
   });
 
