@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
+import { isWhole } from '@app/core/partial-list';
 import { Database, Statement } from './database';
 import { Columns, emptyStatement, Storable, Table, TableOf } from './schema/table';
-import { identifier, insertOrReplace } from './statements';
+import { identifier, insertOrReplace, removalOfSame } from './statements';
 
 /** What all access objects share. Names of tables and columns are the schema's, conditions are constants with a "?" for each value. */
 export abstract class BaseDao {
@@ -38,13 +39,20 @@ export abstract class BaseDao {
     return 'success';
   }
 
-  /** Stores the records in place of all that the table holds, or only of what the `removal` deletes; an interrupted save leaves the old ones. */
+  /** Stores the records in place of all that the table holds, or only of what the `removal` deletes. */
   protected async replaceRows<C extends Columns>(
     table: TableOf<C>,
     records: readonly Storable<C>[],
     removal: Statement = [emptyStatement(table)],
   ): Promise<'success'> {
-    await this.database.batch([removal, ...insertOrReplace<Storable<C>>(table.name, table.columns, records)]);
+    const renewal = table.knownBy ? [removalOfSame<Storable<C>>(table.name, table.knownBy, records)] : [];
+    const stored = insertOrReplace<Storable<C>>(table.name, table.columns, records);
+    return this.takeOver(records, [removal], [...renewal, ...stored]);
+  }
+
+  /** Stores a list of the backend, and removes what it no longer has, unless it came in part. An interrupted save leaves all as it was. */
+  protected async takeOver(list: readonly unknown[], removal: readonly Statement[], stored: readonly Statement[]): Promise<'success'> {
+    await this.database.batch([...(isWhole(list) ? removal : []), ...stored]);
     return 'success';
   }
 }

@@ -36,6 +36,14 @@ export function updateOrInsert<T extends object>(
   });
 }
 
+/** Deletes the rows that have the same texts in these columns as one of the records; none is the same as an empty one. */
+export function removalOfSame<T extends object>(table: string, columns: readonly (keyof T & string)[], records: readonly T[]): Statement {
+  const found = columns.map((column) => `ifnull(${identifier(column)}, '')`).join(', ');
+  const wanted = columns.map((_, index) => `value ->> ${index}`).join(', ');
+  const texts = records.map((record) => columns.map((column) => record[column] ?? ''));
+  return [`DELETE FROM ${identifier(table)} WHERE (${found}) IN (SELECT ${wanted} FROM json_each(?))`, [JSON.stringify(texts)]];
+}
+
 function listed(columns: readonly string[]): string {
   return columns.map(identifier).join(', ');
 }

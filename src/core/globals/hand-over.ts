@@ -31,7 +31,6 @@ export abstract class HandOver {
   readonly transactionGuestUserID = signal('');
   readonly shipmentSenderSrvACd = signal('');
   readonly shipmentReceiverSrvACd = signal('');
-  readonly isUKIMSEnabled = signal(false);
   /** A guest is in the middle of a shipment, and is asked for a new code when the backend no longer takes the first. */
   readonly isShipmentCreationGuestOTP = signal(false);
 }

@@ -1,12 +1,12 @@
-import { key, numberOrText, optional, rows, someRows, text } from './shape';
+import { allOrNothing, countryCode, filledText, key, numberOrText, optional, rows, someRows, text } from './shape';
 
-const COUNTRY = { CtryCd: key, CtryNm: key, cmsName: text, IntlDlInTelNo: text };
+const COUNTRY = { CtryCd: countryCode, CtryNm: key, cmsName: text, IntlDlInTelNo: text };
 
 // Each of these lists takes the place of a whole table.
 
 export const COUNTRIES = someRows(COUNTRY);
-/** Refused for one bad row: whoever lives in a country that is left out would be signed out. */
-export const SUPPORTED_COUNTRIES = optional([COUNTRY]);
+/** Whoever lives in a country that is left out would be signed out. */
+export const SUPPORTED_COUNTRIES = allOrNothing(COUNTRY);
 export const TRADING_BLOC = rows({ CtryCd: key });
 export const POSTCODE_FORMATS = rows({ CtryCd: key, ZipFmtCd: text });
 export const ADDRESS_SETTINGS = rows({ countryCd: key, name: key, visible: text, mandatory: text, regExp: text });
@@ -20,4 +20,4 @@ export const PACKAGES = rows({ countryCd: key, metric: optional({}), imperial: o
 export const SERVICE_POINTS = rows({ countryCd: key, svpName: key });
 export const CONTACTS = rows({ _id: key, countryCd: key, phoneNumbers: rows({ phoneNumber: text }), emails: rows(text) });
 export const LEGAL_INFO = rows({ _id: key, type: key, link: text, legalTxt: text });
-export const INFO_ALERTS = rows({ message: key, seq: numberOrText });
+export const INFO_ALERTS = rows({ message: filledText, seq: numberOrText });

@@ -25,7 +25,9 @@ export class ServerFiles {
 
   async getLanguageJsonServer(languageCode: string): Promise<Labels> {
     const labels = await this.read<Labels>(this.uncached(`${AppConstants.LANGUAGEJSON_URL_PATH}${languageCode}.json`), recordOf(anyText));
-    if ('statusCode' in labels) throw new Failure('Server error', labels); // a refusal consists of texts too
+    const texts = Object.values(labels);
+    const isGarbage = texts.length > 1 && new Set(texts).size === 1;
+    if (isGarbage || 'statusCode' in labels) throw new Failure('Server error', labels); // a refusal consists of texts too
     return labels;
   }
 

@@ -14,6 +14,7 @@ describe('a reply', () => {
 
   it.each<[string, Shape, unknown, string]>([
     ['a row without its key', PARCELS, [{ id: '1' }, { id: '' }], '.1.id'],
+    ['a key from a page of the Wi-Fi', PARCELS, [{ id: '<h1>Welcome</h1>' }], '.0.id'],
     ['a number for a text', PARCELS, [{ id: '1', note: 5 }], '.0.note'],
     ['a row that is nothing', PARCELS, [{ id: '1', pieces: [null] }], '.0.pieces.0'],
     ['a refusal for a list', PARCELS, { statusCode: '500' }, ''],

@@ -1,4 +1,5 @@
 import { Failure } from '@app/core/failure';
+import { PartialList } from '@app/core/partial-list';
 
 /**
  * What a reply must look like, written as the reply is: `{ name: shape }` is a record, `[shape]` a list, a function checks one value.
@@ -16,14 +17,25 @@ const is =
 
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && !!value && !Array.isArray(value);
 
-/** A text that is there and not empty: what a row is known by. */
-export const key = is((value) => typeof value === 'string' && value !== '');
+const like = (pattern: RegExp): Check => is((value) => typeof value === 'string' && pattern.test(value));
+
+/** What a row is known by: a text that is there, and no piece of a web page. */
+export const key = like(/^[^<>]+$/);
+
+/** Two letters. */
+export const countryCode = like(/^[a-z]{2}$/i);
+
+/** Any text that is there and not empty, for people to read. */
+export const filledText = like(/./);
 
 /** A text that is there, though it may be empty. */
 export const anyText = is((value) => typeof value === 'string');
 
 /** A text, or nothing. */
 export const text = optional(anyText);
+
+/** What a request can carry in its header, or nothing. */
+export const token = optional(like(/^[\w.~+/=-]*$/));
 
 /** A number or a text, as the backend writes amounts and statuses either way; or nothing. */
 export const numberOrText = optional(is((value) => typeof value === 'number' || typeof value === 'string'));
@@ -40,8 +52,11 @@ export function optional(shape: Shape): Check {
 export const rows = (row: Shape): Check => Object.assign(optional([row]), { row });
 
 /** The same for a list that can't be empty, like that of all countries. */
-export function someRows(row: Shape): Check {
-  return Object.assign((value: unknown) => (Array.isArray(value) && !value.length ? '' : misfit(value, rows(row))), { row });
+export const someRows = (row: Shape): Check => Object.assign(allOrNothing(row), { row });
+
+/** A list that can't be empty either, and is refused for one bad row. */
+export function allOrNothing(row: Shape): Check {
+  return (value) => (Array.isArray(value) && !value.length ? '' : misfit(value, optional([row])));
 }
 
 /** For operations that answer with a record, or with a list that holds it. */
@@ -65,8 +80,9 @@ export function orRefusal(shape: Shape): Check {
 export function withoutBadRows(reply: unknown, shape: Shape): { rest: unknown; bad?: string } {
   const row = typeof shape === 'function' ? shape.row : undefined;
   if (!row || !Array.isArray(reply)) return { rest: reply };
-  const good = (reply as unknown[]).filter((each) => misfit(each, row) === undefined);
-  return good.length ? { rest: good, bad: misfit(reply, [row]) } : { rest: reply };
+  const bad = misfit(reply, [row]);
+  const good = bad === undefined ? [] : reply.filter((each) => misfit(each, row) === undefined);
+  return good.length ? { rest: PartialList.from(good), bad } : { rest: reply };
 }
 
 /** Passes a reply on only when it has the shape. The failure tells where it hasn't, but nothing of what stands there. */

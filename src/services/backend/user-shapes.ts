@@ -1,8 +1,8 @@
-import { anyText, key, numberOrText, optional, rows, text } from './shape';
+import { anyText, countryCode, key, numberOrText, optional, rows, text, token } from './shape';
 
 export const STATUS = { statusCode: numberOrText, status: numberOrText, statusDesc: text };
-export const TOKENS = { access_token: text, refresh_token: text, client_id: text, expires_in: numberOrText };
-export const USER = { _id: key, countryCd: key, email: text, mobilePhoneNo: text, firstNm: text, lastNm: text, languageCd: text };
+export const TOKENS = { access_token: token, refresh_token: token, client_id: text, expires_in: numberOrText };
+export const USER = { _id: key, countryCd: countryCode, email: text, mobilePhoneNo: text, firstNm: text, lastNm: text, languageCd: text };
 
 /** Any reply about an account: each operation gives some of this. */
 export const ACCOUNT_REPLY = optional({ ...STATUS, ...TOKENS, responseDetail: optional(USER) });

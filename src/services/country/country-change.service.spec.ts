@@ -3,7 +3,7 @@ import { Channel } from '@app/core/channel-values/channel-values';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
-import { provideTestDevice } from '@app/testing/device';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { CountryChangeService } from './country-change.service';
 import { LabelsService } from './labels.service';
 import { SecurityService } from '@app/services/session/security.service';
@@ -25,8 +25,8 @@ const CHANNELS = {
 };
 
 describe('a move to another country or language', () => {
-  /** A guest in Germany who reads German. The languages of a country and the labels of a language in `held` come when they are let go. */
-  function setUp() {
+  /** A guest in Germany who reads German, unless the device knows better. The languages of a country and the labels of a language in `held` come when they are let go. */
+  async function setUp(device = new TestDevice()) {
     const held = new Map<string, PromiseWithResolvers<void>>();
     const network = { online: true, hasLabels: false };
     const sync = {
@@ -45,13 +45,14 @@ describe('a move to another country or language', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        provideTestDevice(),
+        provideTestDevice(device),
         { provide: DataSyncService, useValue: sync },
         { provide: LabelsService, useValue: { initLanguageJsonList } },
       ],
     });
     const globals = TestBed.inject(Globals);
-    globals.setUser({ userCountryCd: 'DE', userLanguageCode: 'de' });
+    await globals.initGlobals();
+    if (!globals.countryCd()) globals.setUser({ userCountryCd: 'DE', userLanguageCode: 'de' });
     const heard: string[] = [];
     for (const [name, channel] of Object.entries(CHANNELS))
       TestBed.inject(Events).subscribe(channel as Channel, (...values: unknown[]) => heard.push([name, ...values].join(' ')));
@@ -59,7 +60,7 @@ describe('a move to another country or language', () => {
   }
 
   it('is told to all parts of the app in a fixed order, and what the former country let a guest do is over', async () => {
-    const { change, globals, heard } = setUp();
+    const { change, globals, heard } = await setUp();
     const security = TestBed.inject(SecurityService);
     security.keepTokens({ access_token: 'proof', refresh_token: 'more' });
 
@@ -82,7 +83,7 @@ describe('a move to another country or language', () => {
   });
 
   it('ends in the last country that was picked, however late the replies for the others come', async () => {
-    const { change, globals, heard, held } = setUp();
+    const { change, globals, heard, held } = await setUp();
     held.set('BE', Promise.withResolvers());
 
     const first = change.changeCountry('BE');
@@ -95,7 +96,7 @@ describe('a move to another country or language', () => {
   });
 
   it('is finished when the network is back, once', async () => {
-    const { change, globals, heard, network } = setUp();
+    const { change, globals, heard, network } = await setUp();
     network.online = false;
     await change.changeCountry('BE');
     expect(globals.currentUser()).toMatchObject({ userCountryCd: 'BE', userLanguageCode: 'de' });
@@ -106,8 +107,49 @@ describe('a move to another country or language', () => {
     expect(globals.currentUser().userLanguageCode).toBe('nl');
   });
 
+  it.each([
+    ['the languages of the country did not come', 'BE', 'nl'],
+    ['the labels of its language did not come', 'JP', 'ja'],
+  ])('is finished by the next start when %s', async (_, country, language) => {
+    const device = new TestDevice();
+    const offline = await setUp(device);
+    offline.network.online = country === 'JP';
+    await offline.change.changeCountry(country);
+    expect(offline.globals.currentUser().userLanguageCode).not.toBe(language);
+    TestBed.resetTestingModule();
+
+    const { change, globals, language: languages, network } = await setUp(device);
+    network.hasLabels = true;
+    await languages.speakWanted();
+    await change.finishMove();
+    expect(globals.currentUser()).toMatchObject({ userCountryCd: country, userLanguageCode: language });
+    expect([globals.currentUser().unfinishedMove, globals.currentUser().wantedLanguageCode]).toEqual([undefined, undefined]);
+  });
+
+  it('is not held up by who asks for the language of now', async () => {
+    const { change, globals, held, language } = await setUp();
+    held.set('nl', Promise.withResolvers());
+    const move = change.changeCountry('BE');
+    await vi.waitFor(() => expect(globals.currentUser().wantedLanguageCode).toBe('nl'));
+    const again = language.setLanguage('de');
+    held.get('nl')?.resolve();
+    await Promise.all([move, again]);
+    expect(globals.currentUser().userLanguageCode).toBe('nl');
+  });
+
+  it('leaves the language alone that the user has picked before the network is back', async () => {
+    const { change, globals, language, network } = await setUp();
+    network.online = false;
+    await change.changeCountry('BE');
+    await language.changeLanguage('fr');
+
+    network.online = true;
+    await change.finishMove();
+    expect(globals.currentUser()).toMatchObject({ userLanguageCode: 'fr', unfinishedMove: undefined });
+  });
+
   it('keeps the language that the user picks while those of the country are on their way', async () => {
-    const { change, globals, held, language } = setUp();
+    const { change, globals, held, language } = await setUp();
     held.set('BE', Promise.withResolvers()).set('fr', Promise.withResolvers());
 
     const move = change.changeCountry('BE');
@@ -121,7 +163,7 @@ describe('a move to another country or language', () => {
   });
 
   it('ends on English everywhere until the labels of a language can be had', async () => {
-    const { change, globals, heard, network } = setUp();
+    const { change, globals, heard, network } = await setUp();
 
     await change.changeCountry('JP');
 

@@ -20,15 +20,9 @@ export class CountryChangeService {
   private readonly sync = inject(DataSyncService);
 
   private move = Promise.resolve();
-  /** What is left to do of a move while something of the country hasn't come. */
-  private goOn?: () => Promise<void>;
 
   constructor() {
-    this.events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => {
-      const goOn = this.goOn;
-      this.goOn = undefined;
-      return goOn?.();
-    });
+    this.events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.finishMove());
   }
 
   /**
@@ -40,6 +34,13 @@ export class CountryChangeService {
     return this.move;
   }
 
+  /** Does what was left to do of a move, maybe in an earlier run. */
+  async finishMove(): Promise<void> {
+    if (!this.globals.currentUser().unfinishedMove) return;
+    this.move = this.settle();
+    await this.move;
+  }
+
   /** Ends when the rules of the user's country are known, for who can't go on by those of the former one. */
   async whenMoved(): Promise<void> {
     await this.move;
@@ -47,23 +48,24 @@ export class CountryChangeService {
 
   /** Tells every part of the app, in the order that they rely on. */
   private async moveTo(countryCd: string): Promise<void> {
-    const change = this.latest.next();
-    this.globals.setUser({ userCountryCd: countryCd });
+    this.globals.setUser({ userCountryCd: countryCd, wantedLanguageCode: undefined, unfinishedMove: 'language and rules' });
     this.events.publish(AppConstants.EVENT_COUNTRY_CHANGE, countryCd.toLowerCase());
     this.resetAuthToken(); // EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_STOP
     this.events.publish(AppConstants.EVENT_SLIDETOHOME);
     this.events.publish(AppConstants.EVENT_RELOADDASHBOARD);
     this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
 
-    await this.settle(countryCd, change, () => this.sync.syncCountryChange());
+    await this.settle();
   }
 
-  private async settle(countryCd: string, change: AbortSignal, fetchRules: () => Promise<boolean>, isSpoken = false): Promise<void> {
-    const hasLanguage = isSpoken || (await this.fetchLanguages(countryCd)); // EVENT_CHANGE_LABEL, SERVICE_POINT_RELOAD
+  private async settle(): Promise<void> {
+    const change = this.latest.next();
+    const isBegun = this.globals.currentUser().unfinishedMove === 'rules';
+    const hasLanguage = isBegun || (await this.fetchLanguages(this.globals.countryCd())); // EVENT_CHANGE_LABEL, SERVICE_POINT_RELOAD
     if (change.aborted) return;
-    const isComplete = await fetchRules().catch(() => false);
+    const isComplete = await (isBegun ? this.sync.fetchMissing() : this.sync.syncCountryChange()).catch(() => false);
     if (change.aborted) return;
-    if (!isComplete || !hasLanguage) this.goOn = () => this.settle(countryCd, change, () => this.sync.fetchMissing(), hasLanguage);
+    if (hasLanguage) this.globals.setUser({ unfinishedMove: isComplete ? undefined : 'rules' });
     this.events.publish(AppConstants.EVENT_SYNCH_COMPLETE, ['FEATURES']);
     this.events.publish(AppConstants.CHAT_BUTTON_INITIALIZE);
     this.events.publish(AppConstants.EVENT_CHANGE_LABEL, this.globals.currentUser().userLanguageCode ?? AppConstants.ENGLISH_LAN_CODE);

@@ -79,7 +79,8 @@ export class LabelsService {
     const codeOf = (language: string) => codesOf(language, userCountryCd).find((code) => this.translate.getLangs().includes(code));
     const language = [languageCd, userLanguageCode].find(codeOf) ?? ENGLISH;
     this.translate.use(codeOf(language) ?? ENGLISH);
-    if (languageCd && languageCd === userLanguageCode && languageCd !== language) this.globals.setUser({ userLanguageCode: language });
+    if (languageCd && languageCd === userLanguageCode && languageCd !== language)
+      this.globals.setUser({ userLanguageCode: language, wantedLanguageCode: languageCd });
 
     const isRTLDirection = RIGHT_TO_LEFT.includes(language);
     const textDirection = isRTLDirection ? AppConstants.TEXT_DIRECTION_RIGHTTOLEFT : AppConstants.TEXT_DIRECTION_LEFTTORIGHT;

@@ -22,11 +22,9 @@ export class UserLanguageService {
   private readonly fetching = new Map<string, Promise<readonly SupportedLanguage[]>>();
   private readonly latest = new Latest();
   private picks = 0;
-  /** The language that the app should speak, while it speaks English because the labels didn't come. */
-  private wanted?: string;
 
   constructor() {
-    this.events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.wanted && this.setLanguage(this.wanted));
+    this.events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.speakWanted());
   }
 
   /** The languages as the phone keeps them; where it keeps none, those of the backend, and the app speaks the default one. */
@@ -46,17 +44,26 @@ export class UserLanguageService {
     return languages;
   }
 
+  /** Goes on to the language whose labels haven't come, maybe in an earlier run. */
+  async speakWanted(): Promise<void> {
+    const { wantedLanguageCode } = this.globals.currentUser();
+    if (wantedLanguageCode) await this.setLanguage(wantedLanguageCode);
+  }
+
   /** The app speaks the language from now on, or English until its labels can be had. */
-  async setLanguage(languageCode: string): Promise<void> {
+  async setLanguage(code: string): Promise<void> {
     const call = this.latest.next();
+    const { userLanguageCode, wantedLanguageCode } = this.globals.currentUser();
+    // Who asks for the language of now doesn't mean to keep the app from the one that is on its way.
+    const languageCode = (code === userLanguageCode && wantedLanguageCode) || code;
+    if (languageCode !== userLanguageCode) this.globals.setUser({ wantedLanguageCode: languageCode });
     const spoken = await this.labels.initLanguageJsonList(languageCode, this.globals.currentUser().userCountryCd).then(
       () => languageCode,
       () => AppConstants.ENGLISH_LAN_CODE,
     );
     if (call.aborted) return;
-    this.wanted = spoken === languageCode ? undefined : languageCode;
     this.globals.tempLanguageCode.set(spoken);
-    this.globals.setUser({ userLanguageCode: spoken });
+    this.globals.setUser({ userLanguageCode: spoken, wantedLanguageCode: spoken === languageCode ? undefined : languageCode });
     this.medallia.updateCustomLocale();
     this.events.publish(AppConstants.EVENT_CHANGE_LABEL, spoken);
     this.events.publish(AppConstants.SERVICE_POINT_RELOAD);
@@ -65,6 +72,8 @@ export class UserLanguageService {
   /** The same when the user has picked it: alerts show again, and what the backend words is fetched anew. */
   async changeLanguage(languageCode: string): Promise<void> {
     this.picks++;
+    const { unfinishedMove } = this.globals.currentUser();
+    this.globals.setUser({ wantedLanguageCode: undefined, unfinishedMove: unfinishedMove && 'rules' });
     await this.setLanguage(languageCode);
     this.events.publish(AppConstants.CHAT_BUTTON_INITIALIZE);
     this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { isWhole } from '@app/core/partial-list';
 import { KeptList } from '@app/platform/stores/kept-list';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { HttpService } from '@app/services/backend/http.service';
@@ -47,7 +48,10 @@ export class Marks {
       void this.tell(...marks.filter(({ isTold }) => !isTold));
       return null;
     }
-    const isShown = ({ id, kind }: Mark) => !rows.some((row) => row._id === id && (kind === 'deleted' || row.readStatus !== 'Y'));
+    const isShown = ({ id, kind }: Mark) => {
+      const row = rows.find(({ _id }) => _id === id);
+      return row ? kind === 'read' && row.readStatus === 'Y' : isWhole(rows);
+    };
     const [shown, open] = [marks.filter(isShown), marks.filter((mark) => !isShown(mark))];
     if (shown.length) await this.marks.change((all) => all.filter((mark) => !shown.some((other) => isSame(other, mark))));
     void this.tell(...open);

@@ -4,6 +4,7 @@ import { SecurityService } from '@app/services/session/security.service';
 import { InitDao } from '@app/storage/dao/init.dao';
 import { Database } from '@app/storage/database';
 import { annsPhone } from '@app/testing/signed-in';
+import { CacheService } from '@app/services/country/cache.service';
 import { LabelsService } from '@app/services/country/labels.service';
 import { DataSyncService } from './data-sync.service';
 
@@ -16,7 +17,11 @@ async function tables(): Promise<Record<string, string>> {
   return Object.fromEntries(await Promise.all(names.map(async ({ name }) => [name, await rowsOf(name)] as const)));
 }
 
-it.each(['numbers', 'hollow', 'declined'] as const)('the phone keeps all that it had when every reply is "%s"', async (fault) => {
+/** How many rows each table has; some hold the time at which they were fetched. */
+const sizes = async () => Object.entries(await tables()).map(([name, rows]) => `${name}: ${(JSON.parse(rows) as unknown[]).length}`);
+
+/** Ann's phone with all lists, and what syncs them again. */
+async function phoneInUse() {
   const { carrier, globals } = await annsPhone();
   globals.setGeneralSettings({ dataCleanupDays: 1000 });
   const sync = TestBed.inject(DataSyncService);
@@ -29,6 +34,11 @@ it.each(['numbers', 'hollow', 'declined'] as const)('the phone keeps all that it
   await TestBed.inject(LabelsService).initLanguageJsonList('en');
   await sync.fillEmptyTables();
   await syncAll();
+  return { carrier, sync, syncAll };
+}
+
+it.each(['numbers', 'markup', 'hollow', 'declined'] as const)('the phone keeps all that it had when every reply is "%s"', async (fault) => {
+  const { carrier, sync, syncAll } = await phoneInUse();
   const before = await tables();
   expect(Object.values(before).filter((rows) => rows !== '[]').length).toBeGreaterThan(25);
 
@@ -38,6 +48,17 @@ it.each(['numbers', 'hollow', 'declined'] as const)('the phone keeps all that it
 
   const after = await tables();
   expect(Object.keys(before).filter((name) => after[name] !== before[name])).toEqual([]);
+  expect(TestBed.inject(CacheService).getSupportedCountryByCode('BE')).toBeDefined(); // or Ann would be signed out
+});
+
+it('no table loses a row that can not be read in its new list, nor has the others twice', async () => {
+  const { carrier, syncAll } = await phoneInUse();
+  const before = await sizes();
+
+  await TestBed.inject(Database).run('UPDATE DATA_SYNC_CONFIG SET last_sync_done = NULL'); // or some lists don't come again
+  for (const { name } of carrier.sent) faults(carrier.state).set(name, 'gap');
+  await syncAll();
+  expect(await sizes()).toEqual(before);
 });
 
 it.each(['Ann', 'a guest'])('%s gets every list in the end when each of them fails the first time', async (who) => {
@@ -48,8 +69,6 @@ it.each(['Ann', 'a guest'])('%s gets every list in the end when each of them fai
     await sync.init().catch(() => undefined); // then the user taps "Try again"
     await sync.periodicSync();
   };
-  /** How many rows each table has; some hold the time at which they were fetched. */
-  const sizes = async () => Object.entries(await tables()).map(([name, rows]) => `${name}: ${(JSON.parse(rows) as unknown[]).length}`);
   await syncAll();
   const expected = await sizes();
 
@@ -57,11 +76,12 @@ it.each(['Ann', 'a guest'])('%s gets every list in the end when each of them fai
   await TestBed.inject(InitDao).createTables();
   const failing = faults(carrier.state);
   for (const { name } of carrier.sent) failing.set(name, 'error');
-  while (failing.size) {
+  for (let hasFailed = true; hasFailed;) {
     const { length } = carrier.sent;
     await syncAll();
-    for (const { name } of carrier.sent.slice(length)) failing.delete(name);
+    const failed = carrier.sent.slice(length).filter(({ name }) => failing.has(name));
+    for (const { name } of failed) failing.delete(name);
+    hasFailed = failed.length > 0;
   }
-  await syncAll();
   expect(await sizes()).toEqual(expected);
 });

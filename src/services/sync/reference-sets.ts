@@ -38,6 +38,10 @@ export function referenceSets() {
   const syncConfig = inject(SyncConfigDao);
   const publish = publishSyncCompleteEvent();
 
+  /** What the phone has of another country can't complete a list that came in part. */
+  const ofCountry = <Row>(list: readonly Row[], countryCd: string): readonly Row[] =>
+    globals.generalSettings().countrySettingsCtryCd === countryCd ? list : [...list];
+
   return {
     [SyncModules.SYNCCONFIG]: dataSet({
       fetch: () => references.getDataSyncConfig(),
@@ -46,7 +50,7 @@ export function referenceSets() {
     [SyncModules.FEATURES]: dataSet({
       errCode: 'MENU01',
       fetch: ({ countryCd }) => references.getMenus(countryCd),
-      store: (list) => features.saveOrUpdate(list),
+      store: (list, { countryCd }) => features.saveOrUpdate(ofCountry(list, countryCd)),
       publish: () => publish(SyncModules.FEATURES),
     }),
     [SyncModules.CONTACTUS]: dataSet({
@@ -67,7 +71,7 @@ export function referenceSets() {
         await decimalSettings.getDecimalSettings();
         return common.getCountrySettingsOnline(countryCd);
       },
-      store: (list, { countryCd }) => countrySettings.saveOrUpdate(list, countryCd),
+      store: (list, { countryCd }) => countrySettings.saveOrUpdate(ofCountry(list, countryCd), countryCd),
       publish: () => publish(SyncModules.COUNTRYSETTING),
     }),
     [SyncModules.COUNTRIES]: dataSet({

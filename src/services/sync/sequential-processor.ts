@@ -24,8 +24,8 @@ export class SequentialProcessor {
   private readonly crashLog = inject(CrashLog);
 
   /** Ends with the first task that fails, as a `TaskFailure`. */
-  async process(tasks: readonly Task[], place: Place, first = 0): Promise<void> {
-    for (let index = first; index < tasks.length; index++) await this.attempt(tasks[index], index, place);
+  async process(tasks: readonly Task[], place: Place): Promise<void> {
+    for (const [index, task] of tasks.entries()) await this.attempt(task, index, place);
   }
 
   /** Runs all tasks, whatever becomes of each. */

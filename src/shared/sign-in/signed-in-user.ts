@@ -69,6 +69,8 @@ export class SignedInUser {
     this.globals.setUser({
       userCountryCd: countryCd,
       userLanguageCode: languageCd,
+      wantedLanguageCode: undefined,
+      unfinishedMove: undefined,
       ...(dialInNo && { userInternationalDailInNo: `+${dialInNo}` }),
     });
     if (isElsewhere) void this.sync.adhocSync(CONTACTUS); // the first sync leaves them out, and without them there is no chat

@@ -30,10 +30,11 @@ export class CountryWatch {
   private async checkUserCountryUnsupported(): Promise<void> {
     const call = this.latest.next();
     await this.dashboard.loaded();
-    const { userCountryCd } = this.globals.currentUser();
-    if (call.aborted || this.cache.getSupportedCountryByCode(userCountryCd)) return;
-    const [first] = this.cache.supportedCountries();
+    const isServed = () => !!this.cache.getSupportedCountryByCode(this.globals.countryCd());
+    if (call.aborted || isServed()) return;
     const deviceCountry = await this.detection.deviceCountry().catch(() => undefined);
+    if (call.aborted || isServed()) return; // the user may have moved, while the system asked for the position
+    const [first] = this.cache.supportedCountries();
     const { CtryCd } = this.cache.getSupportedCountryByCode(deviceCountry) ?? first;
     if (this.security.userAlreadyLogin()) await this.signOut.forceLogout();
     if (!this.security.userAlreadyLogin()) await this.countryChange.changeCountry(CtryCd);

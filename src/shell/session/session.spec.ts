@@ -41,6 +41,7 @@ const getVerifyEmailToken = vi.fn();
 const validateUserDataV2 = vi.fn();
 const loginUser = vi.fn();
 const changeCountry = vi.fn();
+const deviceCountry = vi.fn();
 const setUserDetails = vi.fn();
 const showAlert = vi.fn();
 const top = vi.fn();
@@ -54,6 +55,7 @@ describe('whoever uses the app', () => {
     vi.useFakeTimers();
     vi.resetAllMocks();
     forceLogout.mockImplementation(async () => void (user.signedIn = false));
+    deviceCountry.mockResolvedValue('FR');
     user.signedIn = true;
     const countries = [{ CtryCd: 'DE' }, { CtryCd: 'FR' }];
     TestBed.configureTestingModule({
@@ -68,7 +70,7 @@ describe('whoever uses the app', () => {
           },
         },
         { provide: CountryChangeService, useValue: { changeCountry } },
-        { provide: CountryDetection, useValue: { deviceCountry: async () => 'FR' } },
+        { provide: CountryDetection, useValue: { deviceCountry } },
         { provide: HttpService, useValue: { reValidateJWTAccessToken } },
         { provide: JWTService, useValue: { getAccessTokenRefreshTimeout, proveNumber } },
         { provide: Navigator, useValue: { forward: vi.fn() } },
@@ -159,6 +161,19 @@ describe('whoever uses the app', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect(forceLogout).toHaveBeenCalledTimes(signOuts);
     expect(changeCountry.mock.calls.flat()).toEqual(moves);
+  });
+
+  it('stays in the country that was picked while the phone looked for its own', async () => {
+    const found = Promise.withResolvers<string>();
+    deviceCountry.mockReturnValue(found.promise);
+    globals.setUser({ userCountryCd: 'NZ' });
+    TestBed.inject(CountryWatch);
+    events.publish(AppConstants.EVENT_CHECK_COUNTRY_UNSUPPORTED);
+    await vi.advanceTimersByTimeAsync(1);
+    globals.setUser({ userCountryCd: 'DE' });
+    found.resolve('FR');
+    await vi.advanceTimersByTimeAsync(1);
+    expect([forceLogout.mock.calls, changeCountry.mock.calls]).toEqual([[], []]);
   });
 
   describe('after registering', () => {

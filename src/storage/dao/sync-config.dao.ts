@@ -27,10 +27,6 @@ export class SyncConfigDao extends BaseDao {
     return this.replaceRows(DATA_SYNC_CONFIG, rows);
   }
 
-  isConfigured(): Promise<boolean> {
-    return this.holds(DATA_SYNC_CONFIG);
-  }
-
   /** The modules of one pass, in the order in which the backend sent them. */
   getSyncModules(clause: SyncClause): Promise<SyncModuleConfig[]> {
     return this.records(

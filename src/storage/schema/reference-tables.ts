@@ -1,4 +1,4 @@
-import { table } from './table';
+import { table, tableKnownBy } from './table';
 
 /** Which passes sync a module, and when it was last synced. */
 export const DATA_SYNC_CONFIG = table('DATA_SYNC_CONFIG', ['id'], {
@@ -44,7 +44,7 @@ export const SUPPORTED_COUNTRIES = table('TBL_SUPPORTED_COUNTRIES', ['CtryCd'], 
   cmsName: 'TEXT',
 });
 
-export const PACKAGES = table('TBL_PACKAGES', ['id'], {
+export const PACKAGES = tableKnownBy(['countryCd', 'shipmentCategory', 'packageTyCd'], 'TBL_PACKAGES', ['id'], {
   id: 'INTEGER',
   /** JSON: language code to title */
   box_title: 'TEXT',
@@ -71,7 +71,7 @@ export const LANGUAGEJSON = table('TBL_LANGUAGEJSON', ['langCd'], {
   langLbls: 'TEXT',
 });
 
-export const COUNTRY_POSTCODEFORMAT = table('TBL_COUNTRY_POSTCODEFORMAT', [], {
+export const COUNTRY_POSTCODEFORMAT = tableKnownBy(['CtryCd', 'ZipFmtCd'], 'TBL_COUNTRY_POSTCODEFORMAT', [], {
   CtryCd: 'TEXT',
   CtryNm: 'TEXT',
   /** a character for each position of the postcode, a blank where it has one */
@@ -88,7 +88,7 @@ export const TRADING_BLOC = table('TBL_TRADING_BLOC', ['CtryCd'], {
 });
 
 /** The currencies that a value may be declared in. */
-export const COUNTRY_CURRENCIES = table('TBL_COUNTRY_CURRENCIES', [], {
+export const COUNTRY_CURRENCIES = tableKnownBy(['countryCd', 'type'], 'TBL_COUNTRY_CURRENCIES', [], {
   countryCd: 'TEXT',
   /** "declared" or "domestic", then ".default" or ".available" */
   type: 'TEXT',
@@ -98,7 +98,7 @@ export const COUNTRY_CURRENCIES = table('TBL_COUNTRY_CURRENCIES', [], {
 });
 
 /** The service points of the user's country. */
-export const SERVICEPOINT_LISTING = table('TBL_COUNTRY_SVP_LISTING', [], {
+export const SERVICEPOINT_LISTING = tableKnownBy(['countryCd', 'svpName', 'postCd'], 'TBL_COUNTRY_SVP_LISTING', [], {
   /** never written */
   _id: 'TEXT',
   countryCd: 'TEXT',
@@ -156,7 +156,7 @@ export const FEATURES = table('FEATURES', ['code'], {
 });
 
 /** Which fields an address form shows, and what they must hold. */
-export const ADDRESS_SETTINGS = table('TBL_ADDRESSSETTINGS', [], {
+export const ADDRESS_SETTINGS = tableKnownBy(['countryCd', 'name', 'type', 'shipmentCategory'], 'TBL_ADDRESSSETTINGS', [], {
   countryCd: 'TEXT',
   /** the address field */
   name: 'TEXT',
@@ -214,7 +214,7 @@ export const LEGAL = table('TBL_LEGALS', ['_id'], {
   seq: 'VARCHAR(2)',
 });
 
-export const INFO_ALERTS = table('TBL_INFO_ALERTS', [], {
+export const INFO_ALERTS = tableKnownBy(['message'], 'TBL_INFO_ALERTS', [], {
   /** never written */
   _id: 'TEXT',
   message: 'TEXT',

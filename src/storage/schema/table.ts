@@ -11,12 +11,15 @@ export interface Table {
   readonly columns: readonly string[];
   /** An insert-or-replace replaces the row with the same key; without a key it adds one. */
   readonly primaryKey: readonly string[];
+  /** What tells the backend's rows apart, where that isn't the primary key. */
+  readonly knownBy?: readonly string[];
   readonly types: Columns;
 }
 
 export interface TableOf<C extends Columns> extends Table {
   readonly columns: readonly (keyof C & string)[];
   readonly primaryKey: readonly (keyof C & string)[];
+  readonly knownBy?: readonly (keyof C & string)[];
   readonly types: C;
 }
 
@@ -25,6 +28,16 @@ export type Storable<C extends Columns> = { readonly [Column in keyof C]?: unkno
 
 export function table<const C extends Columns>(name: string, primaryKey: readonly NoInfer<keyof C & string>[], types: C): TableOf<C> {
   return { name, columns: Object.keys(types), primaryKey, types };
+}
+
+/** The same for a table whose rows are known by other columns than the primary key, if it has one. */
+export function tableKnownBy<const C extends Columns>(
+  knownBy: readonly NoInfer<keyof C & string>[],
+  name: string,
+  primaryKey: readonly NoInfer<keyof C & string>[],
+  types: C,
+): TableOf<C> {
+  return { ...table(name, primaryKey, types), knownBy };
 }
 
 export function createStatement({ name, columns, primaryKey, types }: Table): string {

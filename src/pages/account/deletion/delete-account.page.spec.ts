@@ -21,7 +21,7 @@ describe('deleting the account', () => {
   it('sends no deletion after a wrong password, and works at the next try', async () => {
     const { ann, carrier, device, navigator, page, sent } = await deleteWith('Wrong-2026');
     await TestBed.inject(FingerPrintService).setUserFingerPrint(true);
-    await TestBed.inject(UnclearShipment).note({});
+    await TestBed.inject(UnclearShipment).keep({});
     await TestBed.inject(SentPickups).keep({ shipmentId: '1', accNumber: '', puDate: '', readyTime: '', closeTime: '', known: [] });
     await TestBed.inject(Marks).set({ list: 'TOMESHIPMENTS', id: '1', kind: 'read', service: 'shipments', method: 'markAsRead', data: {} });
     const lists = () => Promise.all(['UNCLEAR_SHIPMENT', 'SENT_PICKUPS', 'UNCONFIRMED_MARKS'].map((key) => device.store.get(key)));

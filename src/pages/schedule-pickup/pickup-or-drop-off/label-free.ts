@@ -16,14 +16,14 @@ export class LabelFreeLookUp {
   private readonly offers = inject(LabelFreeOffers);
   private readonly tryAgain = inject(TryAgain);
 
-  /** Who gives up on an answer goes on without the offer. */
+  /** It never fails: a user who gives up on an answer prints the labels. */
   async callLabelfreeConfigs(
     rates: RatesData,
     totalPieces: number,
   ): Promise<Pick<ReviewData, 'validateLabelfreeOfferFlag' | 'servicePointInfo'>> {
-    const answers = await this.tryAgain.until('created_qrCode', () =>
-      Promise.all([this.offerFor(rates, totalPieces), this.refreshConfig(rates.fromLocObj.ctryCd)]),
-    );
+    const isSupported = this.globals.generalSettings().shipmentCreationSupportLabelfree === 'Y';
+    const ask = () => Promise.all([this.offerFor(rates, totalPieces), this.refreshConfig(rates.fromLocObj.ctryCd)]);
+    const answers = isSupported ? await this.tryAgain.until('created_qrCode', ask) : FAILED;
     const offer = answers === FAILED ? undefined : answers[0];
     return { validateLabelfreeOfferFlag: !!offer?.labelLess, servicePointInfo: offer?.servicePointInfo ?? null };
   }

@@ -28,9 +28,8 @@ export class CreatedShipmentsDao extends BaseDao {
   }
 
   /** Takes over the backend's whole outbound list: what it no longer names goes. */
-  async replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    await this.database.batch([...removal(ALL_TABLES, 'NOT IN', keysNamedIn(listed)), ...saving(listed)]);
-    return 'success';
+  replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
+    return this.takeOver(listed, removal(ALL_TABLES, 'NOT IN', keysNamedIn(listed)), saving(listed));
   }
 
   /** Notes a courier pickup that was booked after the shipment was created. */

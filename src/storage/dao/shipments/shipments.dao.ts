@@ -31,15 +31,12 @@ export class ShipmentsDao extends BaseDao {
   }
 
   /** Stores the list of shipments from the user, except those that still wait to be handed over. */
-  async saveOrUpdateFromMe(shipments: readonly FromMeShipmentCreation[]): Promise<'success'> {
+  saveOrUpdateFromMe(shipments: readonly FromMeShipmentCreation[]): Promise<'success'> {
     const rows = shipments
       .filter((shipment) => shipment.airWayBill && (!shipment.type || checkHasStatus(shipment) === 'Y'))
       .map((shipment) => ({ ...shipment, ...readWhenDelivered(shipment), isShipmentToMe: 'N' }));
-    await this.database.batch([
-      removalOfUnlisted('N', shipments),
-      ...updateOrInsert(SHIPMENTS.name, ['_id', 'airWayBill'], OUTBOUND_COLUMNS, rows),
-    ]);
-    return 'success';
+    const stored = updateOrInsert(SHIPMENTS.name, ['_id', 'airWayBill'], OUTBOUND_COLUMNS, rows);
+    return this.takeOver(shipments, [removalOfUnlisted('N', shipments)], stored);
   }
 
   /** Keeps the link under which the receiver can change the delivery, until the next list brings its own. */
