@@ -12,12 +12,13 @@ export type Fault = number | (typeof NAMED)[number];
 /** Faults switched on, by operation ("shipments/tracking") or path ("/static/languages/en.json"). */
 export const faults = kept(() => new Map<string, Fault>());
 
-/** Lets one operation, or each, fail the first time that it's asked for from now on. Gives the names of those that have failed. */
-export function failOnce(state: State, operation?: string): ReadonlySet<string> {
-  const failed = new Set<string>();
+/** Lets one operation, or each, fail the first time, or times, that it's asked for from now on. Tells how often each has failed. */
+export function failOnce(state: State, operation?: string, times = 1): ReadonlyMap<string, number> {
+  const failed = new Map<string, number>();
   faults(state).get = (name) => {
-    if (name.startsWith('/') || failed.has(name) || (operation && operation !== name)) return undefined;
-    failed.add(name);
+    const before = failed.get(name) ?? 0;
+    if (name.startsWith('/') || before === times || (operation && operation !== name)) return undefined;
+    failed.set(name, before + 1);
     return 'outage';
   };
   return failed;

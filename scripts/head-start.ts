@@ -4,7 +4,7 @@ import { DB_LOCATION, DB_NAME } from '../src/storage/db-schema.ts';
 
 /** The screens that make up the first page of somebody who has used the app before, and that of a new user. */
 const FIRST_PAGE = ['/side-menu.page.ts', '/dashboard.page.ts', '/home-new.page.ts'];
-const FIRST_PAGE_OF_NEW_USERS = ['/terms-and-condition.page.ts', '/data-sets.ts'];
+const FIRST_PAGE_OF_NEW_USERS = ['/terms-and-condition.page.ts'];
 
 /** Tells Chrome to compile the whole file while it loads, in the background, and not each function when it is first called. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
@@ -23,15 +23,21 @@ export function giveHeadStart(app: string): void {
   for (const script of new Set([...usual, ...forNewUsers])) change(`${app}/${script}`, (code) => COMPILE_AT_ONCE + code);
 
   const file = JSON.stringify({ name: DB_NAME, location: DB_LOCATION, anew: false });
-  const headStart = `<script>
-    window.databaseWorker = new Worker('${builtFrom('/database.worker.ts', outputs)}', { type: 'module' });
-    window.databaseWorker.onerror = () => delete window.databaseWorker;
-    window.databaseWorker.postMessage({ prepare: { ...${file}, program: new URL('assets/sqlite3.wasm', document.baseURI).href } });
+  const database = `<script>
+      window.databaseWorker = new Worker('${builtFrom('/database.worker.ts', outputs)}', {
+        type: 'module',
+        name: JSON.stringify({ ...${file}, program: new URL('assets/sqlite3.wasm', document.baseURI).href }),
+      });
+      window.databaseWorker.onerror = () => delete window.databaseWorker;
+    </script>`;
+  const screens = `<script>
     for (const href of localStorage.getItem('LOOK') ? ${listed(usual, forNewUsers)} : ${listed(forNewUsers, usual)})
       document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
   </script>`;
   const links = usual.filter((script) => forNewUsers.includes(script)).map((script) => `<link rel="modulepreload" href="${script}">`);
-  change(`${app}/index.html`, (page) => page.replace('</body>', [headStart, ...links, '</body>'].join('\n')));
+  change(`${app}/index.html`, (page) =>
+    page.replace(/<base .*?>/, (base) => base + database).replace('</body>', [screens, ...links, '</body>'].join('\n')),
+  );
 }
 
 /** The files of these screens, with what they import. */

@@ -15,12 +15,12 @@ test('Ann taps twice, loses the connection and tries again, and gets one shipmen
   await Ship.choosePayers(phone, '950000001');
   await Ship.toShippingOptions(phone);
   await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
-  await Ship.goOn(phone, /shipment-addon/);
-  await Ship.goOn(phone, /pickupdropoff/);
+  await Ship.goOn(phone, Ship.ADD_ONS);
+  await Ship.goOn(phone, Ship.PICKUP);
   await phone.getByRole('radio', { name: /^Yes/ }).check();
   await phone.getByRole('button', { name: 'Pickup location' }).click();
   await phone.getByRole('button', { name: 'Reception' }).click();
-  await Ship.goOn(phone, /reviewshipment/);
+  await Ship.goOn(phone, Ship.REVIEW);
   await phone.locator('app-shipment-creation-reviewshipment').getByRole('button', { name: 'Continue' }).click();
   await phone.getByRole('button', { name: 'Print the label myself' }).click();
 

@@ -4,7 +4,18 @@ import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { addressForm, enterAddress, fillAddress, IN_BERLIN, IN_BRUSSELS, saveAddress, type TypedAddress } from './address-form.ts';
 import { expect, type Start } from './app.ts';
 
-// The first step of a shipment, in the order in which a person goes through it.
+// The steps of a shipment, and the first one in the order in which a person goes through it.
+
+/** The addresses of the steps. */
+export const DETAILS = /shipment-creation$/;
+export const PRODUCTS = /shipment-quote-details/;
+export const ADD_ONS = /shipment-addon/;
+export const INVOICE = /shipment-creation-invoice/;
+export const DECLARATIONS = /shipment-creation-print-additional-mrn/;
+export const PICKUP = /shipment-creation-pickupdropoff/;
+export const REVIEW = /shipment-creation-reviewshipment/;
+export const COSTS = /shipment-creation-costsummary/;
+export const CREATED = /shipment-creation-dropoff/;
 
 export const IN_NEW_YORK: TypedAddress = {
   name: 'Maya Lin',
@@ -96,12 +107,22 @@ export async function choosePayers(phone: Page, transport: string, duties?: stri
 
 export async function toShippingOptions(phone: Page): Promise<void> {
   await firstStep(phone).getByRole('button', { name: 'Continue' }).click();
-  await expect(phone).toHaveURL(/shipment-quote-details/);
+  await arriveAt(phone, PRODUCTS);
 }
-/** Taps Continue on the page in front, and waits for the next one. */
-export async function goOn(phone: Page, to: RegExp): Promise<void> {
-  await phone.locator('.ion-page:not(.ion-page-hidden) > app-button-bar').last().getByRole('button', { name: 'Continue' }).click();
-  await expect(phone).toHaveURL(to);
+
+/** Waits until the step is the only one on the screen. */
+export async function arriveAt(phone: Page, step: RegExp): Promise<void> {
+  await expect(phone).toHaveURL(step);
+  await expect(phone.locator(`app-${phone.url().split('/').at(-1)}`)).toBeVisible();
+  await expect(phone.getByRole('heading', { level: 1 })).toHaveCount(1);
+}
+
+/** Taps Continue on the page in front, and waits for the next step; again for each further one. */
+export async function goOn(phone: Page, ...steps: RegExp[]): Promise<void> {
+  for (const step of steps) {
+    await phone.locator('.ion-page:not(.ion-page-hidden) > app-button-bar').last().getByRole('button', { name: 'Continue' }).click();
+    await arriveAt(phone, step);
+  }
 }
 
 /** Ann's parcel for New York, worth 120 euros: the first step, from the sender's open form on. */
@@ -128,8 +149,7 @@ export async function atTheInvoice(start: Start, insuredValue?: string): Promise
   if (insuredValue) await insure(phone, insuredValue);
   await toShippingOptions(phone);
   await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
-  await goOn(phone, /shipment-addon/);
-  await goOn(phone, /shipment-creation-invoice/);
+  await goOn(phone, ADD_ONS, INVOICE);
   return phone;
 }
 
@@ -142,10 +162,9 @@ export async function toTheCardPayment(phone: Page, carrier: Carrier, number: st
   await choosePayers(phone, 'Card');
   await toShippingOptions(phone);
   await phone.getByRole('radio', { name: /Trevik Express\sEUR/ }).check();
-  await goOn(phone, /shipment-addon/);
-  await goOn(phone, /pickupdropoff/);
+  await goOn(phone, ADD_ONS, PICKUP);
   await phone.getByRole('radio', { name: /^No/ }).check();
-  await goOn(phone, /reviewshipment/);
+  await goOn(phone, REVIEW);
   await phone.locator('app-shipment-creation-reviewshipment').getByRole('button', { name: 'Continue' }).click();
   await phone.getByRole('button', { name: 'Print the label myself' }).click();
   await phone.locator('app-payment-section').getByRole('radio').first().check();

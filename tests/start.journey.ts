@@ -129,7 +129,7 @@ test('a second tab says that the app is open in the first, and goes on when that
 test('damaged data can be given up for an empty app', async ({ carrier, phone }) => {
   await expect(terms(phone)).toBeVisible();
   await phone.goto(`${carrier.url}/assets/icon.svg`);
-  await expect(() => phone.evaluate(damageFiles)).toPass(); // once the app has let go of them
+  await expect(() => phone.evaluate(damageFiles)).toPass(); // the page that was left gives them back within moments
   await phone.goto(carrier.url);
   await phone.getByRole('button', { name: 'Reset the app' }).click();
   await phone.getByRole('alertdialog').getByRole('button', { name: 'Reset the app' }).click();

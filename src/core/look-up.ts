@@ -9,11 +9,12 @@ export const lookUp = <T>(answer: Promise<T>): Promise<LookedUp<T>> => answer.ca
 
 const PAUSE = 1000;
 
-/** Asks a second time, a moment later, when an answer was lost. Only for what changes nothing at the backend. */
-export async function patiently<T>(ask: () => PromiseLike<T>): Promise<T> {
+/** Asks a second time, a moment later, when an answer was lost. Only for what may reach the backend twice. */
+export async function patiently<T>(ask: () => PromiseLike<T>, isLost: (error: unknown) => boolean = () => true): Promise<T> {
   try {
     return await ask();
-  } catch {
+  } catch (error) {
+    if (!isLost(error)) throw error;
     await new Promise((resolve) => setTimeout(resolve, PAUSE));
     return ask();
   }

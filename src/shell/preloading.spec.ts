@@ -11,7 +11,7 @@ describe('preloading after the first page', () => {
     vi.useFakeTimers();
     TestBed.configureTestingModule({
       providers: [
-        { provide: Router, useValue: { url: '/side-menu/dashboard' } },
+        { provide: Router, useValue: { routerState: { snapshot: { root: {} } } } },
         { provide: SecurityService, useValue: {} },
       ],
     });

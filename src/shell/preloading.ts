@@ -28,12 +28,18 @@ export class GentlePreloading implements PreloadingStrategy {
   }
 
   preload({ path = '' }: Route, load: () => Observable<unknown>): Observable<unknown> {
-    if (this.router.url === '/splash') return this.preloadFirstPage(path, load);
+    if (path === 'beside') return EMPTY; // has the same pages again
+    if (this.isStarting()) return this.preloadFirstPage(path, load);
     this.last = this.last
       .then(() => this.quiet())
       .then(() => lastValueFrom(load(), { defaultValue: undefined }))
       .catch(() => undefined); // whoever opens the screen tries again
     return from(this.last);
+  }
+
+  /** Asked for each route, so it doesn't write the address out. */
+  private isStarting(): boolean {
+    return this.router.routerState.snapshot.root.firstChild?.routeConfig?.path === 'splash';
   }
 
   /** The app is idle between two keys as well, but a screen's code takes longer than that. */

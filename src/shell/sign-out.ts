@@ -39,7 +39,7 @@ export class SignOut {
   forceLogout(): Promise<void> {
     return this.forced.run(async () => {
       const draft = await this.draft().catch(() => undefined);
-      this.wasShipping = !!draft?.isUnclear() || (await this.unclear.notes()).some(({ checkout }) => checkout);
+      this.wasShipping = !!draft?.isUnclear() || (await this.unclear.all()).some(({ checkout }) => checkout);
       this.isExpired = await this.logoutUser();
       if (!this.isExpired) return;
       await this.overlays.closeAll();

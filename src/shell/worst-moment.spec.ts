@@ -87,10 +87,10 @@ function atTheCarrier(page: Page) {
 async function expectOneShipment(page: Page, payments: number): Promise<void> {
   const { shipmentId, bookingNo } = (await page.created()).shipmentCreationData;
   expect(atTheCarrier(page)).toEqual({ shipments: [shipmentId], payments, couriers: [bookingNo] });
-  expect(await TestBed.inject(UnclearShipment).notes()).toHaveLength(1); // for as long as the shipment's page isn't there
+  expect(await TestBed.inject(UnclearShipment).all()).toHaveLength(1); // for as long as the shipment's page isn't there
   await vi.waitFor(async () => {
     document.dispatchEvent(new Event('ionViewDidEnter'));
-    expect(await TestBed.inject(UnclearShipment).notes()).toEqual([]);
+    expect(await TestBed.inject(UnclearShipment).all()).toEqual([]);
   });
 }
 
@@ -250,7 +250,7 @@ describe('at the worst moment', () => {
     expect(showAlert.mock.calls).toEqual(payments ? [['userSession_expired', 'shipment_signedOutDesc']] : []);
     expect(page.navigator.root.mock.calls.map(([path]) => path)).toEqual(['/sync-data']);
     expect(atTheCarrier(page)).toEqual({ shipments: [], payments, couriers: [] });
-    expect([await TestBed.inject(UnclearShipment).notes(), vi.getTimerCount()]).toEqual([[], 0]);
+    expect([await TestBed.inject(UnclearShipment).all(), vi.getTimerCount()]).toEqual([[], 0]);
     expect(TestBed.inject(ShipmentDraft).shipment()).toBeUndefined();
 
     // What was paid is shipped once the same user is back.

@@ -1,5 +1,6 @@
 import { Batch, Connection, DatabaseFailure, DatabaseFault, QueryResult } from './database.connection';
 
+/** The worker is named after it, in JSON. */
 export interface DatabaseFile {
   name: string;
   location: string;
@@ -9,20 +10,19 @@ export interface DatabaseFile {
   anew: boolean;
 }
 
-/** Who only asks the worker to `prepare` gets no answer: the file is then open sooner when the app asks for it. */
-export type DatabaseRequest =
-  { prepare: DatabaseFile } | { open: DatabaseFile } | { query: [text: string, values: readonly unknown[]] } | { transact: Batch };
+export type DatabaseRequest = { open: true } | { query: [text: string, values: readonly unknown[]] } | { transact: Batch };
 export type DatabaseAnswer = { output: unknown } | { failure: { code: DatabaseFault; message: string } };
 
 /** The app's side of the worker that owns the file. Its answers come in the order of the requests. */
 export class RemoteConnection implements Connection {
-  private readonly worker = takeWorker();
+  private readonly worker: Worker;
   private readonly waiting: PromiseWithResolvers<unknown>[] = [];
 
   /** A page that the browser keeps for its back button would keep the worker too, and with it the file. */
   private readonly closeWithPage = () => this.close();
 
-  private constructor() {
+  private constructor(file: DatabaseFile) {
+    this.worker = takeWorker(file);
     addEventListener('pagehide', this.closeWithPage);
     this.worker.onmessage = ({ data }: MessageEvent<DatabaseAnswer>) => {
       const request = this.waiting.shift();
@@ -34,9 +34,9 @@ export class RemoteConnection implements Connection {
   }
 
   static async open(file: DatabaseFile): Promise<RemoteConnection> {
-    const connection = new RemoteConnection();
+    const connection = new RemoteConnection(file);
     try {
-      await connection.ask({ open: file });
+      await connection.ask({ open: true });
       return connection;
     } catch (error) {
       connection.close();
@@ -70,10 +70,10 @@ export class RemoteConnection implements Connection {
   }
 }
 
-/** The built page starts the first one itself, and has it open the file while the browser still reads the app's script (scripts/head-start.ts). */
-function takeWorker(): Worker {
+/** The built page starts the first one itself, while the browser still reads the app's script (scripts/head-start.ts). */
+function takeWorker(file: DatabaseFile): Worker {
   const page = globalThis as { databaseWorker?: Worker };
-  const worker = page.databaseWorker ?? new Worker(new URL('./database.worker', import.meta.url), { type: 'module' });
+  const started = file.anew ? undefined : page.databaseWorker;
   delete page.databaseWorker;
-  return worker;
+  return started ?? new Worker(new URL('./database.worker', import.meta.url), { type: 'module', name: JSON.stringify(file) });
 }

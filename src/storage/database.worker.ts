@@ -10,23 +10,17 @@ const PATIENCE = 1500;
 /** With the last one, deleted rows are overwritten. */
 const SETTINGS = ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal', 'secure_delete=on'];
 
-let prepared: Promise<DatabaseEngine> | undefined;
+/** At once, and not when the page asks for it: a page that is still starting delivers its first message late. */
+const opened = open(JSON.parse(name) as DatabaseFile);
+opened.catch(() => undefined); // a failure is for whoever asks
+
 let engine: DatabaseEngine;
 
-addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => {
-  if ('prepare' in data) prepare(data.prepare);
-  else void answer(data).then((reply) => postMessage(reply));
-});
+addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => void answer(data).then((reply) => postMessage(reply)));
 
-/** A failure is for whoever asks for the file. */
-function prepare(file: DatabaseFile): void {
-  prepared = open(file);
-  prepared.catch(() => undefined);
-}
-
-async function answer(request: Exclude<DatabaseRequest, { prepare: DatabaseFile }>): Promise<DatabaseAnswer> {
+async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
   try {
-    if ('open' in request) engine = await (prepared ?? open(request.open));
+    if ('open' in request) engine = await opened;
     else if ('query' in request) return { output: engine.query(...request.query) };
     else engine.transact(request.transact);
     return { output: undefined };

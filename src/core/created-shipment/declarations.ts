@@ -9,10 +9,14 @@ export function setShipmentCreationPrintAdditional(stored: ShipmentCreation): De
   return {
     ...newDeclarationData(),
     // Only what was offered could be asked for.
-    ...{ isEUR1: eur1Declaration === 'Y', checkEUR1: eur1Declaration === 'Y' },
-    ...{ isCITIES: citiesDeclaration === 'Y', checkCITIES: citiesDeclaration === 'Y' },
-    ...{ isNAFTA: naftaDeclaration === 'Y', checkNAFTA: naftaDeclaration === 'Y' },
-    ...{ isCertOrigin: isCertificateOfOrigin === 'Y', checkCertOrigin: isCertificateOfOrigin === 'Y' },
+    isEUR1: eur1Declaration === 'Y',
+    checkEUR1: eur1Declaration === 'Y',
+    isCITIES: citiesDeclaration === 'Y',
+    checkCITIES: citiesDeclaration === 'Y',
+    isNAFTA: naftaDeclaration === 'Y',
+    checkNAFTA: naftaDeclaration === 'Y',
+    isCertOrigin: isCertificateOfOrigin === 'Y',
+    checkCertOrigin: isCertificateOfOrigin === 'Y',
     MRNData: mrnDetails.map(setMRNData),
   };
 }

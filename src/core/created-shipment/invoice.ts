@@ -2,8 +2,8 @@ import * as AppConstants from '../constants/app-constants';
 import { AttachmentFile, ShipmentAttachment, SignatureAttachment } from '../records/attachment';
 import { ShipmentCreation } from '../records/shipment-creation';
 import { newShipmentInvoice, ShipmentInvoice, ShipmentItem } from '../records/shipment-invoice';
+import { setShipmentDates } from '../utils/date-convert';
 import { unFormat } from '../utils/string-util';
-import { setShipmentDates } from './dates';
 
 /** The customs invoice, and what came of the shipment once it was created. */
 export function setShipmentCreation(stored: ShipmentCreation): ShipmentInvoice {

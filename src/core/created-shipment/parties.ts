@@ -83,6 +83,10 @@ function party(stored: ShipmentCreation, side: 'sender' | 'receiver'): Omit<Part
 
     // Stored of one party only, or of none.
     ...NO_SECOND_PHONE,
-    ...{ extension: '', relationshipType: '', srvaCd: '', facCd: '', unSanctionedClosed: false },
+    extension: '',
+    relationshipType: '',
+    srvaCd: '',
+    facCd: '',
+    unSanctionedClosed: false,
   };
 }

@@ -10,7 +10,7 @@ import {
 import { toIndicator } from '../records/indicator';
 import { RatesData } from '../records/rates';
 import { ShipmentCreation } from '../records/shipment-creation';
-import { setShipmentDates } from './dates';
+import { setShipmentDates } from '../utils/date-convert';
 import { receiverOf, senderOf } from './parties';
 
 const isYes = (value: unknown): boolean => value === 'Y';

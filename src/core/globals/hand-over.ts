@@ -17,13 +17,6 @@ export abstract class HandOver {
 
   readonly tempLanguageCode = signal('');
 
-  // Deletion of the account: its sign-in, until that is installed
-  readonly isDeleteAccount = signal(false);
-  readonly tempAccessToken = signal('');
-  readonly tempRefeshToken = signal('');
-  readonly tempClientId = signal('');
-  readonly tempAccessTokenExpiry = signal(0);
-
   // Changes of a delivery
   readonly changeDeliveryGuest = signal(false);
   readonly changeDeliveryGuestNoDashboard = signal(false);
@@ -38,7 +31,6 @@ export abstract class HandOver {
   readonly transactionGuestUserID = signal('');
   readonly shipmentSenderSrvACd = signal('');
   readonly shipmentReceiverSrvACd = signal('');
-  readonly isUKIMSEnabled = signal(false);
   /** A guest is in the middle of a shipment, and is asked for a new code when the backend no longer takes the first. */
   readonly isShipmentCreationGuestOTP = signal(false);
 }

@@ -97,6 +97,8 @@ export interface ChosenAddress {
 
 export interface PickupAddressResult extends ChosenAddress {
   cutOffInfo: CutOffInfo;
+  /** That of the address, like "+05:30". */
+  timezoneOffset?: string;
 }
 
 /** The sender, the receiver or, without a `locationType`, the billing address. The kinds of its phones stand in the address. */

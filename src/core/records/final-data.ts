@@ -4,7 +4,7 @@ import { RateOption, RatesData } from './rates';
 import { CutOffInfo, SchedulePickup } from './schedule-pickup';
 import { ShipmentInvoice } from './shipment-invoice';
 
-/** The whole shipment, as every step after the choice of a product hands it to the next. */
+/** The whole shipment, as every step after the choice of a product reads it from the draft. */
 export interface FinalData {
   ratesDTOData: RatesData;
   /** The chosen product alone, with the ticked add-ons. Its charges stand in `deliveryOptionDetailsNew`. */

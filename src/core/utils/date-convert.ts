@@ -8,9 +8,11 @@ export type DateLike = Date | string;
 export const getNextDayDate = (date: DateLike): string => dayjs(date).add(1, 'day').format('YYYY-MM-DD');
 /** From "DD/MM/YYYY" to "YYYY-MM-DD". */
 export const formatShippingDate = (text: string): string => text.split('/').reverse().join('-');
+/** From "YYYY-MM-DD" to "DD/MM/YYYY". */
+export const setShipmentDates = (text = ''): string => text.split('-').reverse().join('/');
 /** A shipping date ("DD/MM/YYYY") that has passed while the app stood open becomes today. */
 export const notBeforeToday = (shippingDate: string): string =>
-  formatShippingDate(shippingDate) < getToday() ? getToday().split('-').reverse().join('/') : shippingDate;
+  formatShippingDate(shippingDate) < getToday() ? setShipmentDates(getToday()) : shippingDate;
 
 // Texts of requests and documents, in English.
 export const getManifestDateToday = (date: DateLike): string => dayjs(date).format('DD MMM YYYY');

@@ -7,7 +7,7 @@ import { getMomentsLanguageCode } from './language-code-util';
 import { withComma } from './punctuation';
 
 export const localDbFormat = 'YYYY-MM-DD';
-export const otherFormat = 'DD/MM/YYYY';
+const otherFormat = 'DD/MM/YYYY';
 export const serverFormat1 = 'dddd, MMMM DD, YYYY';
 export const serverFormat2 = 'YYYY-MM-DD[T]HH:mm:ss.SSS[Z]';
 export const time24Format = 'HH:mm';

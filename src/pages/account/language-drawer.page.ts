@@ -2,6 +2,7 @@ import { Component, computed, inject, OnInit, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { Globals } from '@app/core/globals/globals';
+import { patiently } from '@app/core/look-up';
 import { SupportedLanguage } from '@app/core/records/supported-language';
 import { getMomentsLanguageCode } from '@app/core/utils/language-code-util';
 import { ProfileService } from '@app/services/account/profile.service';
@@ -91,7 +92,7 @@ export class LanguageDrawerPage implements OnInit {
   private async updateUserSettings(): Promise<void> {
     const settings = { languageCd: this.defaultLanguage() };
     try {
-      await this.profile.updateUserSettingsOnline(settings);
+      await patiently(() => this.profile.updateUserSettingsOnline(settings));
       await this.userSettings.update(settings);
     } catch (error) {
       this.crashLog.logError('Account', 'Account:updateUserSettings()', error);

@@ -1,24 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { EVENT_RELOAD_LOCATIONS } from '@app/core/constants/channels';
+import { USERADDRESS } from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
 import { UserAddress } from '@app/core/records/user-address';
 import { AddressBookService } from '@app/services/places/address-book.service';
+import { DataSets } from '@app/services/sync/data-sets';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 
 /** Keeps the address book on the phone in step with the backend's, and tells everybody when it has changed. */
 @Injectable({ providedIn: 'root' })
 export class AddressBook {
   private readonly backend = inject(AddressBookService);
+  private readonly dataSets = inject(DataSets);
   private readonly events = inject(Events);
   private readonly table = inject(UserAddressDao);
 
-  /** For a phone that may not have the book yet. Never fails: what the phone has stays. */
-  async fetch(): Promise<void> {
-    try {
-      await this.table.saveOrUpdate((await this.backend.getUserAddressesOnline()) ?? []);
-    } catch (error) {
-      console.error('The address book was not fetched', error);
-    }
+  /** For a phone that may not have the book yet. */
+  fetch(): Promise<void> {
+    return this.dataSets.refresh(USERADDRESS);
   }
 
   /** For an entry that the backend has taken. */

@@ -7,6 +7,7 @@ import { findUser } from '../../../carrier/state/users';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
+import { DeletionProof } from '@app/services/account/deletion-proof';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
@@ -136,7 +137,7 @@ describe('a forgotten password', () => {
   });
 
   it('of who wants to delete the account changes the sign-in only with the new password', async () => {
-    const { codeFor, globals, navigator, open } = await start();
+    const { codeFor, navigator, open } = await start();
     await TestBed.inject(SignInService).loginUser(ANN, 'Trevik-2026');
     const security = TestBed.inject(SecurityService);
     const before = security.secureData().accessToken;
@@ -152,11 +153,8 @@ describe('a forgotten password', () => {
     await fill('Parcel-2027');
     press();
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith('deletePage'));
-    expect([security.secureData().accessToken === before, globals.isDeleteAccount(), globals.tempAccessToken()]).toEqual([
-      false,
-      false,
-      '',
-    ]);
+    expect(security.secureData().accessToken).not.toBe(before);
+    expect(TestBed.inject(DeletionProof).forget()).toBe(false);
   });
 
   it('that has expired is replaced with the old one', async () => {

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import { ACTION_EDIT_MOBILENO } from '@app/core/constants/analytics-actions';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
@@ -12,7 +12,7 @@ import { ProfileService } from '@app/services/account/profile.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { injectPageAnalytics } from '@app/telemetry/page-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Takes the code that was sent to a new mobile number, and moves the account to that number. */
 @Component({
@@ -24,7 +24,7 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
   `,
 })
 export class RegisterEtacPage implements ViewWillEnter {
-  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_SETTINGS, AppConstants.ADOBE_SUBMODULE_REGISTER_ETAC);
+  private readonly analytics = injectSettingsAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTER_ETAC);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -49,23 +49,16 @@ export class RegisterEtacPage implements ViewWillEnter {
     try {
       await this.profile.changeMobileNoOnline(newMobileNo, code);
     } catch (error) {
-      this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.FAIL, { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error) });
+      this.analytics.failed(ACTION_EDIT_MOBILENO, failureCode(error));
       throw error;
     }
     this.globals.setUser({ userMobileNo: newMobileNo, userInternationalDailInNo: internationalDailInNo });
     await this.navigator.back();
     this.events.publish('closeEditPhone');
-    this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.SUCCESS);
+    this.analytics.succeeded(ACTION_EDIT_MOBILENO);
   }
 
   private handOver() {
     return this.navigator.handOver('register-etac');
-  }
-
-  private trackOutcome(outcome: string, context = {}): void {
-    this.analytics.trackAction(AnalyticsConstants.ACTION_EDIT_MOBILENO, {
-      [AnalyticsConstants.CTX_EDIT_STATUS]: outcome,
-      ...context,
-    });
   }
 }

@@ -3,12 +3,12 @@ import { IonContent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
 import { CodeEntry } from '@app/shared/verification/code-entry';
+import { DeletionProof } from '@app/services/account/deletion-proof';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { RegistrationService } from '@app/services/account/registration.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { DeletionProof } from './deletion-proof';
 
 /** Takes the code that proves whose account it is, before its password is replaced. */
 @Component({
@@ -26,11 +26,11 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
   private readonly navigator = inject(Navigator);
   private readonly registration = inject(RegistrationService);
   private readonly codeEntry = viewChild.required(CodeEntryComponent);
-  private acceptedCode?: string;
 
   protected readonly entry = new CodeEntry({
     receiver: () => this.receiver(),
-    verify: (code) => this.confirmEmailOrMobile(code),
+    verify: (code) => this.verify(code, this.handOver()?.originDelete ? 'deletion' : 'sign-in'),
+    goOn: () => this.openAccount(),
     refusalStays: 5000,
   });
 
@@ -40,24 +40,19 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
 
   /** Who comes back from the new password can go there again with the same code. */
   ionViewDidEnter(): void {
-    if (this.acceptedCode) this.codeEntry().clear();
+    if (this.entry.isProven()) this.codeEntry().clear();
   }
 
   ngOnDestroy(): void {
-    this.deletionProof.resetTempToken();
+    this.deletionProof.forget();
   }
 
-  private async confirmEmailOrMobile(code: string): Promise<void> {
-    const originDelete = this.handOver()?.originDelete;
-    // a code is good for one proof: when only the look-up of the account failed, that alone is tried again
-    if (code !== this.acceptedCode) await this.verify(code, originDelete ? 'deletion' : 'sign-in');
-    this.acceptedCode = code;
-
+  private async openAccount(): Promise<void> {
     const receiver = this.receiver();
     const hasAccount = await (this.isMobile()
       ? this.registration.checkUserByMobile(receiver)
       : this.registration.checkUserByEmail(receiver));
-    if (hasAccount) await this.navigator.forward('/reset-password', { email: receiver, originDelete });
+    if (hasAccount) await this.navigator.forward('/reset-password', { email: receiver, originDelete: this.handOver()?.originDelete });
     else this.entry.close('common_validEmailMobile');
   }
 

@@ -8,6 +8,7 @@ import { Events } from '@app/core/events';
 import { Failure, failureCode } from '@app/core/failure';
 import { toIndicator } from '@app/core/records/indicator';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
+import { DeletionProof } from '@app/services/account/deletion-proof';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
@@ -24,7 +25,6 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PasswordRulesComponent } from '@app/ui/parts/password-rules.component';
-import { DeletionProof } from './deletion-proof';
 
 /** How the backend refuses a new password, or the sign-in with it. */
 const REFUSALS: Partial<Record<string, string>> = {
@@ -88,16 +88,21 @@ export class ResetPasswordPage implements ViewWillEnter {
             : this.changePassword(request.email, password, !!request.originDelete),
         );
       } catch (error) {
-        this.message.set(REFUSALS[failureCode(error)] ?? (wordsOf(error) || 'common_serverError'));
+        this.message.set(refusalIn(error) || 'common_serverError');
       }
     });
   }
 
   private async changePassword(email: string, password: string, originDelete: boolean): Promise<void> {
     if (password !== this.savedPassword) {
-      this.deletionProof.setToken();
+      this.deletionProof.signIn();
       const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
-      await this.profile.resetUserPassword(password, toIndicator(hasPolicy));
+      try {
+        await this.profile.resetUserPassword(password, toIndicator(hasPolicy));
+      } catch (error) {
+        // the answer may be lost, and the password saved all the same
+        if (refusalIn(error) || !(await this.signIn.hasPassword(email, password))) throw error;
+      }
       this.savedPassword = password;
     }
     if (originDelete) await this.returnToAccount(email, password);
@@ -118,6 +123,7 @@ export class ResetPasswordPage implements ViewWillEnter {
   }
 }
 
-function wordsOf(error: unknown): string | undefined {
-  return error instanceof Failure ? (error.detail as StatusReply | undefined)?.statusDesc : undefined;
+/** Why the backend has refused: a label key, or its own words. */
+function refusalIn(error: unknown): string | undefined {
+  return REFUSALS[failureCode(error)] ?? (error instanceof Failure ? (error.detail as StatusReply | undefined)?.statusDesc : undefined);
 }

@@ -59,12 +59,19 @@ export class DeclarationOffers {
       titleIf(this.isNAFTA(from, ratesDTOData.toLocObj.ctryCd), NAFTA),
       titleIf(isYes(this.settings.getShipmentCertificateOriginSettings(from)), CERTIFICATE),
     ]);
-    const { checkEUR1, checkCITIES, checkNAFTA, checkCertOrigin } = earlier;
     return {
-      ...{ isEUR1: !!EUR1Title, EUR1Title, checkEUR1 },
-      ...{ isCITIES: !!CITIESTitle, CITIESTitle, checkCITIES },
-      ...{ isNAFTA: !!NAFTATitle, NAFTATitle, checkNAFTA },
-      ...{ isCertOrigin: !!CertOriginTitle, CertOriginTitle, checkCertOrigin },
+      isEUR1: !!EUR1Title,
+      EUR1Title,
+      checkEUR1: earlier.checkEUR1,
+      isCITIES: !!CITIESTitle,
+      CITIESTitle,
+      checkCITIES: earlier.checkCITIES,
+      isNAFTA: !!NAFTATitle,
+      NAFTATitle,
+      checkNAFTA: earlier.checkNAFTA,
+      isCertOrigin: !!CertOriginTitle,
+      CertOriginTitle,
+      checkCertOrigin: earlier.checkCertOrigin,
     };
   }
 

@@ -15,7 +15,7 @@ function shown<T>(field: FieldTree<T>, otherwise: T): T {
 
 /** The record of what is entered by now, complete or not. */
 export function invoiceRecordOf(invoice: InvoiceForm): ShipmentInvoice {
-  const earlier = invoice.shipment()?.shipmentCreationData;
+  const earlier = invoice.earlier();
   const { invoiceNo, remarks } = invoice.model();
   const hasTotal = invoice.items().length > 0 || !!invoice.model().totalInvoiceValue;
   return {

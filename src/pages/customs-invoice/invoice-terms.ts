@@ -1,7 +1,9 @@
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { TaxIdSettings } from '@app/core/records/address-tax-details';
 import { FinalData } from '@app/core/records/final-data';
+import { RatesData } from '@app/core/records/rates';
 import { compilePattern } from '@app/core/utils/pattern';
+import { isDomestic } from '@app/shared/places/dutiable-rule';
 
 /** GB or XI, UKIM, twelve digits, and the time at which the number was issued. */
 const UKIMS_NUMBER = /^(GB|XI)UKIM\d{12}(19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12][0-9]|3[01])([01][0-9]|2[0-3])([0-5][0-9]){2}$/;
@@ -28,11 +30,7 @@ export interface InvoiceTerms {
   UKIMSCode: string;
 }
 
-export function invoiceTermsOf(
-  shipment: FinalData | undefined,
-  settings: GeneralSettings,
-  { isGuest, isUKIMSEnabled }: { isGuest: boolean; isUKIMSEnabled: boolean },
-): InvoiceTerms {
+export function invoiceTermsOf(shipment: FinalData | undefined, settings: GeneralSettings, isGuest: boolean): InvoiceTerms {
   const data = shipment?.ratesDTOData;
   const isShipmentOnline = !!data?.shipmentOnline;
   const nonAccUser = isGuest || !!data?.otherAccountPayment;
@@ -46,9 +44,18 @@ export function invoiceTermsOf(
     nonAccUser,
     isMXImport: !!shipment?.isMXWalkFlow && data?.isShipmentImport === 'Y',
     tax: data?.dutiable === 'Y' ? shipment?.SDTTaxSettings : undefined,
-    UKIMSNoRegex: isShipmentOnline && isUKIMSEnabled ? (compilePattern(settings.shipmentCreationUKIMSNoRegex) ?? UKIMS_NUMBER) : undefined,
+    UKIMSNoRegex:
+      data && isShipmentOnline && takesUKIMSNumber(data)
+        ? (compilePattern(settings.shipmentCreationUKIMSNoRegex) ?? UKIMS_NUMBER)
+        : undefined,
     UKIMSCode: settings.shipmentCreationUKIMSCode ?? '',
   };
+}
+
+/** Between businesses. Goods into Northern Ireland are the only ones that pass customs without leaving their country. */
+function takesUKIMSNumber({ dutiable, fromLocObj: sender, toLocObj: receiver }: RatesData): boolean {
+  const entersNorthernIreland = dutiable === 'Y' && isDomestic(sender, receiver);
+  return entersNorthernIreland && sender.businessContact === 'Y' && receiver.businessContact === 'Y';
 }
 
 /** The country of the first pattern that a tax number fits: empty where there are no patterns, nothing when it fits none. */

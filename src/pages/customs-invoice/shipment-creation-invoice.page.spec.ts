@@ -42,11 +42,13 @@ interface Situation extends Partial<FinalData> {
   data?: Partial<RatesData>;
   settings?: Partial<GeneralSettings>;
   isPLT?: boolean;
+  /** Between businesses. */
+  isIntoNorthernIreland?: boolean;
   faults?: CarrierOptions['faults'];
 }
 
 /** The step with Ann's books, worth 120 euros. */
-async function invoiceStep({ data, settings, isPLT = true, faults, ...differences }: Situation = {}) {
+async function invoiceStep({ data, settings, isPLT = true, isIntoNorthernIreland, faults, ...differences }: Situation = {}) {
   const media = new TestMedia();
   TestBed.configureTestingModule({ providers: provideTestMedia(media) });
   const step = await aStep('shipment-creation-invoice', ShipmentCreationInvoicePage, { faults });
@@ -54,9 +56,14 @@ async function invoiceStep({ data, settings, isPLT = true, faults, ...difference
   Object.assign(TestBed.inject(Overlays), overlays);
   step.globals.setGeneralSettings({ accountOwnInvoiceFlow: 'Y', shipmentCreationInvoiceUploadMax: '3', ...settings });
   const parcel = await aFinalData(anAccountParcel());
+  const { fromLocObj, toLocObj } = parcel.ratesDTOData;
+  const businesses = isIntoNorthernIreland && {
+    fromLocObj: { ...fromLocObj, ctryCd: 'GB', businessContact: 'Y' as const },
+    toLocObj: { ...toLocObj, ctryCd: 'GB', businessContact: 'Y' as const },
+  };
   const shipment: FinalData = {
     ...parcel,
-    ratesDTOData: { ...parcel.ratesDTOData, ...data },
+    ratesDTOData: { ...parcel.ratesDTOData, ...businesses, ...data },
     deliveryOptionsData: [{ ...parcel.deliveryOptionsData[0], isPLT }],
     ...differences,
   };
@@ -164,8 +171,11 @@ describe('what keeps the user on the step', () => {
   });
 
   it('reads a UKIMS number as it is meant, and asks whose it is after every change', async () => {
-    const step = await invoiceStep({ shipmentCreationData: anInvoice(), settings: { shipmentCreationUKIMSCode: 'UKM' } });
-    step.globals.isUKIMSEnabled.set(true);
+    const step = await invoiceStep({
+      shipmentCreationData: anInvoice(),
+      isIntoNorthernIreland: true,
+      settings: { shipmentCreationUKIMSCode: 'UKM' },
+    });
     await step.open();
     step.type('clickflow_UKIMS_field', UKIMS.replace('01312', '13312'));
     await step.goOn();
@@ -229,8 +239,7 @@ describe('going back and forth', () => {
     ['valid numbers', { taxNumber: 'B12', taxNumberCtryCd: 'BB', UKIMSNumber: UKIMS, senderUKIMSNumber: UKIMS }],
     ['the reference of a shipment that exists', { referenceNumber: 'R123', shipmentCreationDate: '14/12/2026' }],
   ])('keeps %s', async (_, entered) => {
-    const step = await invoiceStep({ shipmentCreationData: anInvoice(entered), SDTTaxSettings: TAX });
-    step.globals.isUKIMSEnabled.set(true);
+    const step = await invoiceStep({ shipmentCreationData: anInvoice(entered), SDTTaxSettings: TAX, isIntoNorthernIreland: true });
     await step.open();
     await step.enter();
     await step.pressBack();
@@ -338,7 +347,7 @@ describe('the saved signature and logo', () => {
 describe('leaving the invoice to the service point', () => {
   const counter = { data: AT_THE_COUNTER, settings: { walkFlowAllowSkipInvoice: 'Y' } };
 
-  it('goes to the review with an empty invoice once the user has confirmed, and keeps the entries', async () => {
+  it('goes to the review with an empty invoice once the user has confirmed, who finds the entries again when coming back', async () => {
     const step = await invoiceStep({ ...counter, shipmentCreationData: anInvoice({ referenceNumber: 'R123' }) });
     const confirm = vi.fn();
     Object.assign(TestBed.inject(AlertUtil), { confirm });
@@ -356,7 +365,11 @@ describe('leaving the invoice to the service point', () => {
       ratesDTOData: { isServicePoint: true, isSchedulepickup: false },
       shipmentCreationData: { createInvoice: false, shipmentItems: [], referenceNumber: 'R123' },
     });
-    expect(step.draft.finalShipmentCreate()?.shipmentItems).toHaveLength(1);
+
+    await step.enter();
+    expect(step.screen.textContent).toContain(BOOKS.description);
+    await step.pressBack();
+    expect(step.draft.finalShipmentCreate()).toMatchObject({ referenceNumber: 'R123', shipmentItems: [BOOKS] });
   });
 
   it('is offered once, and not to a guest who doesn’t prove the number', async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, resource } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_SUBMODULE_SHIPPINGCOUNTRYDRAWER } from '@app/core/constants/analytics';
@@ -76,7 +76,7 @@ export class ShippingcountrydrawerPage implements OnInit {
   protected readonly location = inject(LocationForm);
   protected readonly saving = new Attempt();
   protected readonly isShipFrom = computed(() => ['origin', 'editOrigin'].includes(this.locationType()));
-  protected readonly locationPage = resource({
+  protected readonly locationPage = inject(LookUps).add({
     params: () => this.location.country()?.code,
     loader: ({ params }) => this.maps.getMapToDisplay(params),
   });

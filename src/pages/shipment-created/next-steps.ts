@@ -8,7 +8,6 @@ import { SHIPMENTCREATION_LOKRAFROM_SHIPMENTCREATED } from '@app/core/constants/
 import { PAGE_FROMME } from '@app/core/constants/page-markers';
 import { SHIPMENTCREATE_DIGITALCUSTOMINVOICELABEL } from '@app/core/constants/shipment-documents';
 import { failureCode } from '@app/core/failure';
-import { FinalData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
 import { formatShippingDate } from '@app/core/utils/date-convert';
 import dayjs from '@app/core/utils/dayjs';
@@ -83,7 +82,7 @@ export class NextSteps {
       );
       if (listed) await this.alerts.while(() => this.loadCurrencies(shipment.ratesDTOData));
       await this.navigator.forward('/shipment-creation-reviewshipment', {
-        ...finalDataOf(shipment),
+        ...shipment,
         fromDropOff: true,
         fromFromMe: !!listed,
         fromZorbin: !!listed?.fromZorbin,
@@ -130,14 +129,4 @@ export class NextSteps {
       [Context.CTX_SHIPPING_LABEL_TYPE]: !this.created.fromFromMe() && this.created.shipment()?.getQR ? LABEL_LESS : LABEL,
     };
   }
-}
-
-/** The shipment without what only this page needs. */
-function finalDataOf(shipment: ShownShipment): FinalData {
-  const { ratesDTOData, deliveryOptionsData, shipmentCreationData, schedulePickup, UOMValue, currencyCode } = shipment;
-  const { SDTTaxSettings, SDTTaxInfo, isSkip, printAdditionalMRNData, isPrintAddMRN } = shipment;
-  return {
-    ...{ ratesDTOData, deliveryOptionsData, shipmentCreationData, schedulePickup, UOMValue, currencyCode },
-    ...{ SDTTaxSettings, SDTTaxInfo, isSkip, printAdditionalMRNData, isPrintAddMRN },
-  };
 }

@@ -1,6 +1,8 @@
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
+import { FROMMESHIPMENTS, TOMESHIPMENTS } from '@app/core/constants/sync-module-names';
 import { ContextData } from '@app/platform/recorder';
+import { SetName } from '@app/services/sync/data-sets';
 
 export const INVALID_AWB = 'Invalid AWB';
 const INVALID_REFERENCE = 'Invalid Shipment Ref. No';
@@ -8,8 +10,9 @@ const INVALID_REFERENCE = 'Invalid Shipment Ref. No';
 /** The error that a search is recorded with; none when it found something. */
 export type SearchOutcome = string | undefined;
 
-/** How the two lists are called, on the screen and in the statistics. */
+/** Where the two lists come from, and how they are called on the screen and in the statistics. */
 export interface ListKind {
+  set: SetName;
   /** In the crash log. */
   module: string;
   placeholder: string;
@@ -24,6 +27,7 @@ export interface ListKind {
 }
 
 export const TO_ME: ListKind = {
+  set: TOMESHIPMENTS,
   module: 'ToMe',
   placeholder: 'shipping_wbNoShipName',
   noMatch: 'shipment_invalidSearchShp_desc',
@@ -39,6 +43,7 @@ export const TO_ME: ListKind = {
 };
 
 export const FROM_ME: ListKind = {
+  set: FROMMESHIPMENTS,
   module: 'FromMe',
   placeholder: 'shipping_wbNoRcvName',
   noMatch: 'shipment_invalidSearch_desc',

@@ -6,7 +6,9 @@ import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { injectListen } from '@app/core/listen';
 import { ShipmentsCategory } from '@app/core/records/shipment';
+import { patiently } from '@app/core/look-up';
 import { SecurityService } from '@app/services/session/security.service';
+import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentMarksService } from '@app/services/tracking/shipment-marks.service';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { ListKind } from './list-kinds';
@@ -16,10 +18,13 @@ import { ShipmentTable } from './shipment-table';
 /** The shipments of one tab, as the phone has them: in groups, searched, filtered, marked and deleted. Follows the sync. */
 export class ShipmentList {
   private readonly crashLog = inject(CrashLog);
+  private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
   private readonly marks = inject(ShipmentMarksService);
   private readonly security = inject(SecurityService);
   private readonly latest = new Latest();
+  /** The backend's word that there is nothing, or the code of its failure. */
+  private confirmation?: Promise<string | undefined>;
 
   private readonly text = signal('');
   private readonly filterCategory = signal<Category | undefined>(undefined);
@@ -70,7 +75,8 @@ export class ShipmentList {
   async initData(): Promise<void> {
     if (!this.isOpen()) return;
     const call = this.latest.next();
-    const failure = await this.readAll('initData', (table) => table.reload(this.searched(), call));
+    const read = await this.readAll('initData', (table) => table.reload(this.searched(), call));
+    const failure = read ?? (await this.confirmEmpty());
     if (call.aborted) return;
     this.failure.set(failure);
     this.fetchCompleted.set(true);
@@ -103,6 +109,20 @@ export class ShipmentList {
   async deleteData(listed: ListedShipment): Promise<void> {
     await this.marks.deleteShipment(listed.shipment);
     this.replace(listed);
+  }
+
+  /** Where nothing is stored, it may just not have come yet. */
+  private async confirmEmpty(): Promise<string | undefined> {
+    if (this.searched() || this.shipments().length) return undefined;
+    this.confirmation ??= patiently(() => this.dataSets.refresh(this.kind.set)).then(
+      () => undefined,
+      (error: unknown) => {
+        this.confirmation = undefined;
+        this.log('confirmEmpty', error);
+        return failureCode(error);
+      },
+    );
+    return this.confirmation;
   }
 
   private isSelected({ shipmentsCategory }: Category): boolean {

@@ -1,6 +1,7 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
+import { failOnce } from '../../../carrier/faults';
 import { addInbound } from '../../../carrier/state/shipments';
 import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
@@ -69,6 +70,21 @@ describe('a filter', () => {
   });
 });
 
+describe('an empty list', () => {
+  it('says that there is nothing only once the backend has', async () => {
+    TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
+    const { carrier } = await annsPhone();
+    failOnce(carrier.state, 'shipments/toMeListing', 2);
+    const fixture = TestBed.createComponent(ToMePage);
+    const screen = fixture.nativeElement as HTMLElement;
+
+    const tryAgain = await vi.waitUntil(() => screen.querySelector<HTMLElement>('app-notice button'), 5000);
+    expect(screen.querySelector('app-empty-state')).toBeNull();
+    tryAgain.click();
+    await vi.waitFor(() => expect(screen.querySelector('app-shipment-cards')).not.toBeNull());
+  });
+});
+
 describe('a search', () => {
   it.each<[string, Type<unknown>, string, string[]]>([
     ['a sender', ToMePage, 'Wiśniewska', ['FOUND']],
@@ -95,8 +111,8 @@ describe('a search', () => {
 });
 
 describe('the invitation to ship', () => {
-  async function createShipment(isConsentSubmitted: boolean) {
-    const consent = vi.spyOn(TestBed.inject(ConsentUtils), 'validateAndTriggerUserConsent').mockResolvedValue({ isConsentSubmitted });
+  async function createShipment(hasConsented: boolean) {
+    const consent = vi.spyOn(TestBed.inject(ConsentUtils), 'validateAndTriggerUserConsent').mockResolvedValue(hasConsented);
     vi.spyOn(TestBed.inject(PlivexUtil), 'getSCEnabledInPlivexStatus').mockResolvedValue(false);
     vi.spyOn(TestBed.inject(AlertUtil), 'while').mockImplementation((work) => work());
     const forward = vi.spyOn(TestBed.inject(Navigator), 'forward').mockResolvedValue(true);

@@ -30,16 +30,11 @@ export class ProofOfDelivery {
   private readonly files = inject(Files);
   private readonly attempt = new Attempt();
 
-  /** The address at which the picture can be shown; nothing when there is none to be had. */
+  /** The address at which the picture can be shown; nothing when there is none. */
   async generateEPOP(airWayBill: string): Promise<string | undefined> {
-    try {
-      const { statusCode, data } = await this.delivery.getShipmentEpop(airWayBill);
-      if (isRefusal(statusCode)) return undefined;
-      return await this.files.keepPicture(`${airWayBill}_${dayjs().isoWeek()}_popv2.jpeg`, await this.files.download(data));
-    } catch (error) {
-      this.crashLog.logError('TrackingDetails', 'TrackingDetails:generateEPOP()', error);
-      return undefined;
-    }
+    const { statusCode, data } = await this.delivery.getShipmentEpop(airWayBill);
+    if (isRefusal(statusCode)) return undefined;
+    return this.files.keepPicture(`${airWayBill}_${dayjs().isoWeek()}_popv2.jpeg`, await this.files.download(data));
   }
 
   /** Opens the document, or tells why that isn't possible. */

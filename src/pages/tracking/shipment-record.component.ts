@@ -8,22 +8,27 @@ import { addressInOneLine } from '@app/core/utils/address-lines';
 import { transformTitleCase } from '@app/core/utils/string-util';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { hasStatus } from '@app/services/tracking/shipment-status';
+import { LookUp } from '@app/ui/forms/look-ups';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { DisclosureComponent } from '@app/ui/parts/disclosure.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
+import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { ProofOfDelivery } from './proof-of-delivery';
 
 /** Who sends what to whom: what a signed-in user knows of a shipment of their own. */
 @Component({
   selector: 'app-shipment-record',
-  imports: [CardComponent, DisclosureComponent, IconComponent, RowComponent, TranslatePipe],
+  imports: [CardComponent, DisclosureComponent, IconComponent, PendingComponent, RowComponent, TranslatePipe],
   templateUrl: './shipment-record.component.html',
   styles: `
-    img {
+    img,
+    app-pending {
       inline-size: 100%;
+    }
+    img {
       border-radius: var(--r-field);
     }
   `,
@@ -38,7 +43,7 @@ export class ShipmentRecordComponent {
   readonly shipment = input.required<Shipment>();
   /** Knows the pieces. */
   readonly newest = input<TrackingCheckpoint>();
-  readonly imgSrc = input<string>();
+  readonly imgSrc = input.required<LookUp<string | undefined>>();
   readonly creation = input<RebuiltShipment>();
 
   protected readonly expanded = signal(false);

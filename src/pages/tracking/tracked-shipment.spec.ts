@@ -1,3 +1,4 @@
+import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -6,11 +7,13 @@ import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { Database } from '@app/storage/database';
 import { provideTestMedia, TestMedia } from '@app/testing/device-media';
 import { annsPhone } from '@app/testing/signed-in';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { TrackedShipment } from './tracked-shipment';
 
 async function ann(options?: CarrierOptions) {
   const media = new TestMedia();
-  TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideTranslateService(), provideTestMedia(media)] });
+  const page = { provide: ElementRef, useValue: new ElementRef(document.createElement('div')) };
+  TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideTranslateService(), provideTestMedia(media), page, LookUps] });
   await annsPhone(options);
   return { media, tracked: TestBed.runInInjectionContext(() => new TrackedShipment()) };
 }
@@ -33,7 +36,7 @@ describe('a tracked shipment', () => {
     tracked.setTrackingDetails(found ?? []);
     expect(tracked.shipment()).toMatchObject({ status: 'DELIVERED', _id: '' });
 
-    await vi.waitFor(() => expect(tracked.imgSrc()).toMatch(/^kept:1000000011_\d+_popv2\.jpeg$/));
+    await vi.waitFor(() => expect(tracked.imgSrc.value()).toMatch(/^kept:1000000011_\d+_popv2\.jpeg$/));
     expect(tracked.shipment()).toMatchObject({ status: 'DELIVERED', receiver: expect.any(String), isShipmentToMe: 'Y' });
   });
 
@@ -50,7 +53,7 @@ describe('a tracked shipment', () => {
 
     tracked.setTrackingDetails((await tracked.load({ airWayBill: '1000000011' })) ?? []);
 
-    await vi.waitFor(() => expect(tracked.imgSrc()).toBeDefined());
+    await vi.waitFor(() => expect(tracked.imgSrc.value()).toBeDefined());
     expect(download).toHaveBeenCalledOnce();
   });
 

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, resource, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { IS_POP_IND, IS_SHIPMENT_FROMME } from '@app/core/constants/app-constants';
 import { FROMMESHIPMENTS, TOMESHIPMENTS } from '@app/core/constants/sync-module-names';
@@ -8,9 +8,10 @@ import { Shipment } from '@app/core/records/shipment';
 import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
-import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { DataSets } from '@app/services/sync/data-sets';
 import { TrackingHistoryService } from '@app/services/tracking/tracking-history.service';
 import { TrackingService } from '@app/services/tracking/tracking.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Inputs } from '@app/ui/navigation/screens';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { ProofOfDelivery } from './proof-of-delivery';
@@ -27,11 +28,11 @@ export interface ShownShipment extends Shipment {
 @Injectable()
 export class TrackedShipment {
   private readonly crashLog = inject(CrashLog);
+  private readonly dataSets = inject(DataSets);
   private readonly history = inject(TrackingHistoryService);
   private readonly lists = inject(ShipmentListsService);
   private readonly proof = inject(ProofOfDelivery);
   private readonly security = inject(SecurityService);
-  private readonly sync = inject(DataSyncService);
   private readonly tracking = inject(TrackingService);
   private readonly translate = inject(TranslateService);
   private readonly latest = new Latest();
@@ -50,10 +51,20 @@ export class TrackedShipment {
   /** With what the shipment was created, if the app did that. */
   readonly creation = signal<RebuiltShipment | undefined>(undefined);
   /** The address of the picture that proves the delivery. */
-  readonly imgSrc = resource({
+  readonly imgSrc = inject(LookUps).add({
     params: () => (this.fetchCompleted() && this.shipment()?.popInd === IS_POP_IND ? this.shipment()?.airWayBill : undefined),
     loader: ({ params: airWayBill }) => this.proof.generateEPOP(airWayBill),
-  }).value.asReadonly();
+  });
+
+  /** The stored shipments take up what the backend knows by now. The one on the screen shows it, too, also when it has only now joined them. */
+  readonly refreshed = inject(LookUps).add({
+    params: () => (this.fetchCompleted() && this.security.userAlreadyLogin() ? this.checkpoints() : undefined),
+    loader: async () => {
+      const call = this.call;
+      await this.dataSets.refresh(this.opened().isShipmentToMe === IS_SHIPMENT_FROMME ? FROMMESHIPMENTS : TOMESHIPMENTS);
+      if (!call.aborted && this.security.userAlreadyLogin()) await this.readStored(call);
+    },
+  });
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.next());
@@ -78,9 +89,8 @@ export class TrackedShipment {
   setTrackingDetails(checkpoints: readonly TrackingCheckpoint[]): void {
     const { airWayBill, saveTracking } = this.opened();
     this.checkpoints.set(checkpoints);
-    if (!checkpoints.length) return;
-    if (saveTracking) this.history.saveTrackingDetails(airWayBill).catch((error) => this.log('saveTrackingDetails', error));
-    void this.refreshStored(this.call);
+    if (checkpoints.length && saveTracking)
+      this.history.saveTrackingDetails(airWayBill).catch((error) => this.log('saveTrackingDetails', error));
   }
 
   private reset(opened: OpenedShipment): void {
@@ -120,12 +130,6 @@ export class TrackedShipment {
       if (call.aborted) return undefined;
       throw error;
     }
-  }
-
-  /** The stored shipments take up what the backend knows by now. The one on the screen shows it, too, also when it has only now joined them. */
-  private async refreshStored(call: AbortSignal): Promise<void> {
-    await this.sync.adhocSync(this.opened().isShipmentToMe === IS_SHIPMENT_FROMME ? FROMMESHIPMENTS : TOMESHIPMENTS);
-    if (!call.aborted && this.security.userAlreadyLogin()) await this.readStored(call);
   }
 
   private log(operation: string, error: unknown): void {

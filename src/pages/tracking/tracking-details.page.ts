@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -16,6 +16,7 @@ import { DeliveryChange } from '@app/shared/tracking/delivery-change.service';
 import { NotificationPermission } from '@app/shared/permissions/notification-permission.service';
 import { hasStatus, isManageDeliveryEnabled } from '@app/services/tracking/shipment-status';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { PreviousUrlService } from '@app/ui/navigation/previous-url.service';
@@ -52,7 +53,7 @@ const { FOUND, NOTFOUND, FAIL } = AnalyticsConstants.CTX_DATA_SEARCH_RESULT_OPTI
     SkeletonComponent,
     TranslatePipe,
   ],
-  providers: [DeliverySite, ReviewTrigger, TrackedShipment],
+  providers: [DeliverySite, LookUps, ReviewTrigger, TrackedShipment],
   templateUrl: './tracking-details.page.html',
 })
 export class TrackingDetailsPage {
@@ -89,7 +90,9 @@ export class TrackingDetailsPage {
     return this.globals.isGuest() && !!shipment && isManageDeliveryEnabled(shipment);
   });
   /** Why the latest news isn't there; the user can try again. */
-  protected readonly problem = signal<'tracking_captchaLeft' | 'tracking_notRefreshed' | undefined>(undefined);
+  protected readonly problem = linkedSignal<'tracking_captchaLeft' | 'tracking_notRefreshed' | undefined>(() =>
+    this.tracked.refreshed.error() ? 'tracking_notRefreshed' : undefined,
+  );
   /** There is nothing to show: an alert says why, and then the page closes. */
   protected readonly isLeaving = signal(false);
   protected readonly attempt = new Attempt();
@@ -150,7 +153,6 @@ export class TrackingDetailsPage {
     this.opened.set(opened);
     this.isLeaving.set(false);
     this.problem.set(undefined);
-    void this.site.verifyMandateAddressForManageDelivery();
     void this.show(this.tracked.load(opened));
   }
 

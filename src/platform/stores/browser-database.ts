@@ -1,15 +1,21 @@
-/** A database of the browser's own, with tables of values under keys. It is opened when it is first used. */
+/** A database of the browser's own, with tables of values under keys. It is opened at once, beside all else that the app begins with. */
 export class BrowserDatabase<Table extends string> {
   private opened?: Promise<IDBDatabase>;
+  /** Of the reads that begin together: opening a transaction takes longer than a read. */
+  private reading?: IDBTransaction;
 
   constructor(
     private readonly name: string,
     private readonly tables: readonly Table[],
-  ) {}
+  ) {
+    this.open().catch(() => undefined); // the first use tries anew
+  }
 
   async read<T>(table: Table, key: string): Promise<T | undefined> {
     const database = await this.open();
-    return answer(database.transaction(table).objectStore(table).get(key) as IDBRequest<T | undefined>);
+    this.reading ??= database.transaction(this.tables);
+    queueMicrotask(() => (this.reading = undefined));
+    return answer(this.reading.objectStore(table).get(key) as IDBRequest<T | undefined>);
   }
 
   /** Ends when the change is safely stored. */

@@ -2,6 +2,7 @@ import { ValueStore } from './value-store';
 
 /** Of all such lists, so that none outlasts its user's account. */
 const KEYS = ['SENT_PICKUPS', 'UNCLEAR_SHIPMENT', 'UNCONFIRMED_MARKS'] as const;
+export type KeptListName = (typeof KEYS)[number];
 
 interface Owner {
   userId?: string;
@@ -18,7 +19,7 @@ export class KeptList<Item> {
 
   constructor(
     private readonly store: ValueStore,
-    private readonly key: (typeof KEYS)[number],
+    private readonly key: KeptListName,
     private readonly owner: () => Owner,
   ) {}
 

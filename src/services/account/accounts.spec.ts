@@ -17,6 +17,7 @@ import { provideTestDatabase } from '@app/testing/database';
 import { provideTestDevice } from '@app/testing/device';
 import { AddressBookService } from '@app/services/places/address-book.service';
 import { encryptDataAES, getIVBase64Encoded, getIVDetails } from '@app/services/session/crypto-util';
+import { DeletionProof } from './deletion-proof';
 import { OneTimeCodes } from './one-time-codes.service';
 import { PhoneNumbers } from './phone-numbers.service';
 import { ProfileService } from './profile.service';
@@ -115,14 +116,15 @@ describe('an account', () => {
   });
 
   it('can be deleted after a code, whose tokens wait apart from those in use', async () => {
-    const { carrier, codes, globals, security, signIn } = open();
+    const { carrier, codes, security, signIn } = open();
     await signIn.loginUser(ANN, PASSWORD);
     const before = security.secureData();
     await codes.generateEmailActivationCode(ANN);
     await codes.verifyEmailActivationCode(ANN, codeFor(carrier, ANN), 'deletion');
 
     expect(security.secureData()).toEqual(before);
-    expect([globals.isDeleteAccount(), globals.tempAccessToken()]).toEqual([true, expect.stringMatching(/^eyJ/)]);
+    TestBed.inject(DeletionProof).signIn();
+    expect(security.secureData().accessToken).not.toBe(before.accessToken);
   });
 });
 

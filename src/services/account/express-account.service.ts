@@ -8,6 +8,7 @@ import { Indicator } from '@app/core/records/indicator';
 import { AccountNoDao, UserAccount } from '@app/storage/dao/account-no.dao';
 import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
+import { made } from '@app/services/backend/sent';
 import { confirmed } from '@app/services/backend/status-reply';
 import { optional, text } from '@app/services/backend/shape';
 
@@ -89,7 +90,8 @@ export class ExpressAccountService {
 
   /** The number stays on the phone unless the backend agrees. */
   async deleteTrevikExpressAccount(_id: string): Promise<void> {
-    confirmed(await this.ask(ApiMethodConstants.REGISTRATION_METHOD_EXPRESSDELETEUSERACCOUNT, { _id }));
+    const deletion = this.ask(ApiMethodConstants.REGISTRATION_METHOD_EXPRESSDELETEUSERACCOUNT, { _id }).then(confirmed);
+    await made(deletion, async () => (await this.getTrevikExpressAccountOnline()).every((account) => account._id !== _id));
     await this.accounts.deleteAccountNo(_id);
     this.events.publish(AppConstants.HOME_REFRESH);
   }

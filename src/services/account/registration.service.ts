@@ -7,6 +7,7 @@ import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { DeviceRecordService } from '@app/services/backend/device-record.service';
 import { HttpService } from '@app/services/backend/http.service';
+import { made } from '@app/services/backend/sent';
 import { SecurityService, TokenReply } from '@app/services/session/security.service';
 import { SignInReply, SignInService } from './sign-in.service';
 import { accepted, isAccepted, StatusReply } from '@app/services/backend/status-reply';
@@ -68,13 +69,6 @@ export class RegistrationService {
     return this.isKnown(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEUSER, data);
   }
 
-  /** The record of a registration that isn't finished; nothing when there is none. */
-  async getNewRegGetUserInfo(emailOrNumber: string): Promise<UserRecord | undefined> {
-    const data = emailOrNumber.includes('@') ? { email: emailOrNumber } : { mobileno: emailOrNumber };
-    const reply = await this.ask<SignInReply | null>(ApiMethodConstants.REGISTRATION_METHOD_NEWREGGETUSERINFO, data);
-    return isAccepted(reply) ? reply?.responseDetail : undefined;
-  }
-
   validateUserData(mobileNo: string, email: string, countryCode: string): Promise<RegistrationCheck> {
     const data = { countryCode, email: email.toLowerCase(), mobileNo };
     return this.answered(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEUSERREGDATA, data);
@@ -124,7 +118,8 @@ export class RegistrationService {
       device_info: this.deviceRecord.getDeviceInfo(),
       user_info: { email: email.toLowerCase(), phone_number: mobileNo, country },
     };
-    accepted(await this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGETEMPUSEREMAIL, data));
+    const change = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGETEMPUSEREMAIL, data).then(accepted);
+    await made(change, async () => (await this.getNewRegGetUserInfo(email))?.mobilePhoneNo === mobileNo);
   }
 
   /** Confirms an e-mail address by the token of the link that was sent there: "200", or "DRG10007" after too many tries. */
@@ -148,10 +143,17 @@ export class RegistrationService {
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_ADDUSERCONSENTFORUSER, consent, CONSENT);
   }
 
+  /** The record of a registration that isn't finished; nothing when there is none. */
+  private async getNewRegGetUserInfo(email: string): Promise<UserRecord | undefined> {
+    const reply = await this.ask<SignInReply | null>(ApiMethodConstants.REGISTRATION_METHOD_NEWREGGETUSERINFO, { email });
+    return isAccepted(reply) ? reply?.responseDetail : undefined;
+  }
+
   /** Fails when the backend couldn't tell: that is no reason to say that there is no account. */
   private async isKnown(method: string, data: object): Promise<boolean> {
     const reply = await this.ask<StatusReply | null>(method, data);
-    if (Number(reply?.statusCode) >= 500) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
+    const status = reply?.statusCode ?? reply?.status;
+    if (!status || Number(status) >= 500) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
     return isAccepted(reply);
   }
 

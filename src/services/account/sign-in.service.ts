@@ -9,7 +9,7 @@ import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { DeviceRecordService } from '@app/services/backend/device-record.service';
 import { HttpService } from '@app/services/backend/http.service';
 import { isTokenReply, SecurityService, TokenReply } from '@app/services/session/security.service';
-import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
+import { StatusReply } from '@app/services/backend/status-reply';
 import { within } from '@app/services/backend/within';
 import { optional, Shape, text } from '@app/services/backend/shape';
 import { ACCOUNT_REPLY, STATUS } from '@app/services/backend/user-shapes';
@@ -69,14 +69,9 @@ export class SignInService {
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_USERLOGIN, this.credentials(userName, password));
   }
 
-  /** The record of the user whose tokens the phone still has. */
-  loginUserByToken(userName: string): Promise<SignInReply> {
-    return this.ask(ApiMethodConstants.REGISTRATION_METHOD_USER_DETAIL, this.credentials(userName));
-  }
-
-  /** Whether the backend still knows the signed-in user. */
-  async getUserDetails(): Promise<boolean> {
-    return isAccepted(await this.ask<StatusReply | null>(ApiMethodConstants.REGISTRATION_METHOD_USERDETAILS, {}));
+  /** Whether an account has this password, as far as anybody can tell. */
+  hasPassword(userName: string, password: string): Promise<boolean> {
+    return this.verifyPassowrd(userName, password).then(isTokenReply, () => false);
   }
 
   getUserDetailsOnline(email: string, password: string): Promise<SignInReply | null> {
@@ -133,7 +128,7 @@ export class SignInService {
     return !countryCd || !countries.length || countries.some(({ CtryCd }) => CtryCd.toUpperCase() === countryCd.toUpperCase());
   }
 
-  private credentials(userName: string, password?: string): object {
+  private credentials(userName: string, password: string): object {
     const { userCountryCd, userLanguageCode } = this.globals.currentUser();
     return {
       username: userName.toLowerCase(),

@@ -33,7 +33,6 @@ export const REGISTRATION_METHOD_CHANGEUSERMOBILENO = 'user_change_mobile';
 export const REGISTRATION_METHOD_CHANGEUSEREMAIL = 'user_change_email';
 export const REGISTRATION_METHOD_CHANGETEMPUSEREMAIL = 'changeTempUserEmail';
 export const REGISTRATION_METHOD_USERDETAILS = 'userDetails';
-export const REGISTRATION_METHOD_USER_DETAIL = 'userDetails';
 export const REGISTRATION_METHOD_GETUSERDETAILS = 'authenticateUser';
 export const REGISTRATION_METHOD_GETUSERADDRESSESV2 = 'getUserAddressesV2';
 export const REGISTRATION_METHOD_ADDUSERADDRESS = 'addUserAddress';

@@ -1,4 +1,5 @@
 import { failureCode } from '@app/core/failure';
+import { patiently } from '@app/core/look-up';
 import { isTokenRefused } from './request-failures';
 
 /** What was sent is done, refused for a reason, or it is unknown which. Only these codes are a refusal, like "SHP10005" or "pmc_200002". */
@@ -9,6 +10,16 @@ const REFUSAL = /^(SHP\d+|pmc_\w+|1000\d)$/;
  * can't be read, it may be done all the same: that has to be looked up first.
  */
 export const isRefused = (error: unknown): boolean => isTokenRefused(error) || REFUSAL.test(failureCode(error));
+
+/** Waits for a change, whose answer may be lost although the backend has made it: it fails only when it isn't made. */
+export async function made<T>(change: Promise<T>, isMade: () => Promise<boolean>): Promise<T | undefined> {
+  try {
+    return await change;
+  } catch (error) {
+    if (await patiently(isMade).catch(() => false)) return undefined;
+    throw error;
+  }
+}
 
 /**
  * The members of a reply that can be used as texts. For replies that count whatever else they say: what the backend has made exists, be a

@@ -3,12 +3,13 @@ import { RateOption, RateServiceLine } from '@app/core/records/rates';
 import { numberOrText, optional, rows, text } from '@app/services/backend/shape';
 
 /** Members that an offer takes over from the reply under their own names. */
+// prettier-ignore
 const AS_ANSWERED = [
-  ...(['currency', 'eddDate', 'eddTime', 'latestBooking', 'productCode', 'productLocalCode', 'isPLT'] as const),
-  ...(['senderSrvaCd', 'senderFcId', 'senderFcCd', 'receiverFcId', 'receiverSrvaCd', 'receiverFcCd'] as const),
-  ...(['quotedDlvdtmTycd', 'quotedDlvdtmOffSet', 'quotedDlvdtm', 'puDate', 'puStartTime', 'serviceEndTime'] as const),
-  ...(['volumetricWeight', 'ratesAccountTypeADT', 'hideTariff', 'hidePickup', 'hideTransittime', 'shipmentCategory'] as const),
-];
+  'currency', 'eddDate', 'eddTime', 'latestBooking', 'productCode', 'productLocalCode', 'isPLT',
+  'senderSrvaCd', 'senderFcId', 'senderFcCd', 'receiverFcId', 'receiverSrvaCd', 'receiverFcCd',
+  'quotedDlvdtmTycd', 'quotedDlvdtmOffSet', 'quotedDlvdtm', 'puDate', 'puStartTime', 'serviceEndTime',
+  'volumetricWeight', 'ratesAccountTypeADT', 'hideTariff', 'hidePickup', 'hideTransittime', 'shipmentCategory',
+] as const;
 type AsAnswered = Pick<RateOption, (typeof AS_ANSWERED)[number]>;
 
 type AnsweredLine = Pick<RateServiceLine, 'productName' | 'productPrice' | 'currency'> & Partial<RateServiceLine> & { rateAmnt?: string };

@@ -5,6 +5,7 @@ import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { injectLater } from '@app/core/inject-later';
 import { Latest } from '@app/core/latest';
+import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { SupportedLanguage } from '@app/core/records/supported-language';
 import { Scheduler } from '@app/core/scheduler';
 import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
@@ -103,9 +104,10 @@ export class DataSyncService {
     this.stopPeriodicSync = this.scheduler.every(this.globals.generalSettings().periodicSyncDelay, () => inBackground(this.periodicSync()));
   }
 
-  /** Refreshes one module now. Never fails; the package types can be those of another country. */
+  /** Refreshes one module now, asking again for what was lost. Never fails; the package types can be those of another country. */
   adhocSync(module: SyncModule, countryCd?: string): Promise<void> {
-    return this.refreshAll('adhocSync', this.setsOf('adhocSync', [module]), countryCd);
+    const tasks = this.tasks(this.setsOf('adhocSync', [module]), countryCd).map((task) => () => patiently(task));
+    return this.processor.processAll(tasks, ['DataSyncService', 'adhocSync']);
   }
 
   /** Fetches what depends on the user's country, which is another now. Whether nothing is missing then. */
@@ -118,13 +120,20 @@ export class DataSyncService {
     return this.refreshAll('syncLanguageChange', Plan.LANGUAGE_CHANGE_SYNC);
   }
 
-  /** The languages of a country, else of the user's. Fails when the phone doesn't know them from earlier either. */
-  async syncSupportedLanguages(countryCd?: string): Promise<SupportedLanguage[]> {
-    const refreshed = this.refresh(SyncModules.SUPPORTEDLANGUAGES, countryCd);
-    await refreshed.catch(() => console.info('The languages at hand are the former ones'));
-    const languages = await this.countrySettings.getSupportedLanguages(countryCd || this.userCountryCd());
-    if (!languages.length) await refreshed;
-    return languages;
+  /**
+   * The languages of a country, else of the user's. Nobody waits until the phone has stored them. Fails when they don't come and the phone
+   * doesn't know them from earlier either.
+   */
+  async syncSupportedLanguages(countryCd = this.userCountryCd()): Promise<SupportedLanguage[]> {
+    const fetched = this.common.getSupportedLanguagesOnline(countryCd);
+    const languages = await lookUp(fetched);
+    if (languages !== FAILED && languages?.length) {
+      inBackground(this.countrySettings.saveOrUpdateSupportedLanguages(languages));
+      return languages;
+    }
+    const kept = await this.countrySettings.getSupportedLanguages(countryCd);
+    if (!kept.length) await fetched;
+    return kept;
   }
 
   syncServicePointListByCountry(): Promise<void> {
@@ -177,8 +186,8 @@ export class DataSyncService {
     }
   }
 
-  private refreshAll(operation: string, sets: readonly string[], countryCd?: string): Promise<void> {
-    return this.processor.processAll(this.tasks(sets, countryCd), ['DataSyncService', operation]);
+  private refreshAll(operation: string, sets: readonly string[]): Promise<void> {
+    return this.processor.processAll(this.tasks(sets), ['DataSyncService', operation]);
   }
 
   /** The backend may name modules that the app doesn't know. */

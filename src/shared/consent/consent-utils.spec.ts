@@ -20,6 +20,9 @@ const ALL: Partial<GeneralSettings> = {
 /** A page may have escaped its answer, or a part of it. */
 const YES = 'about:document#consent-submitted?privacyConsent=Y%26marketingConsent%3DN&advertisingConsent=Y';
 
+/** A lost answer is asked for again a second later. */
+const PATIENCE = { timeout: 5000 };
+
 interface Phone {
   user?: string;
   settings?: Partial<GeneralSettings>;
@@ -36,6 +39,7 @@ async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}
       isBlocked = true;
       return work().finally(() => (isBlocked = false));
     },
+    showAlert: vi.fn(),
   };
   TestBed.configureTestingModule({
     providers: [provideTestDevice(), provideTestMedia(media), provideTranslateService(), { provide: AlertUtil, useValue: alerts }],
@@ -48,22 +52,26 @@ async function open({ user, settings = ALL, carrier = useCarrier() }: Phone = {}
   if (account) TestBed.inject(SecurityService).keepTokens(await openSession(carrier.state, { user: account }));
 
   /** Uses a feature. The answer to the page is its hash; without one the user closes it. */
-  const use = async (feature: string, answer?: string, countryCd = 'KR', fullName?: string) => {
-    const result = TestBed.inject(ConsentUtils).validateAndTriggerUserConsent(feature, countryCd, 'en', fullName);
-    await Promise.race([result.catch(() => undefined), vi.waitUntil(() => browser.opened.length)]);
+  const use = (feature: string, answer?: string) => outcomeOf(TestBed.inject(ConsentUtils).validateAndTriggerUserConsent(feature), answer);
+  const signIn = (countryCd: string, answer?: string) => {
+    const account = { countryCd, languageCd: 'en', firstNm: 'Jiwoo', lastNm: 'Kim' };
+    return outcomeOf(TestBed.inject(ConsentUtils).validateAndTriggerConsentForSignIn(account), answer);
+  };
+  const outcomeOf = async (result: Promise<boolean>, answer?: string) => {
+    await Promise.race([result, vi.waitUntil(() => browser.opened.length, PATIENCE)]);
     if (browser.opened.length) {
       browser.last.load('about:document');
       await vi.waitUntil(() => browser.last.visible);
       if (answer) browser.last.load(answer);
       browser.last.leave('closeButton');
     }
-    return { ...(await result), asked: browser.opened.length > 0 };
+    return { isGiven: await result, asked: browser.opened.length > 0 };
   };
-  return { account, browser, globals, isBlocked: () => isBlocked, use };
+  return { account, browser, globals, isBlocked: () => isBlocked, signIn, told: alerts.showAlert, use };
 }
 
-const asked = (isConsentSubmitted: boolean) => ({ isConsentSubmitted, asked: true });
-const FREE = { consentNotRequired: true, asked: false };
+const asked = (isGiven: boolean) => ({ isGiven, asked: true });
+const FREE = { isGiven: true, asked: false };
 
 describe('consent', () => {
   it.each([
@@ -102,7 +110,7 @@ describe('consent', () => {
     expect(account?.consent).toMatchObject({ privacyConsent: 'Y', advertisingConsent: 'Y' });
 
     browser.opened.length = 0;
-    expect(await use('SchedulePickup')).toEqual({ isConsentSubmitted: true, asked: false });
+    expect(await use('SchedulePickup')).toEqual(FREE);
     expect(await use('Chat')).toEqual(FREE);
   });
 
@@ -119,21 +127,34 @@ describe('consent', () => {
   });
 
   it('is asked of who signs in when the country of the account wants it', async () => {
-    const { globals, use } = await open({ user: 'jiwoo', settings: {} });
+    const { account, globals, signIn } = await open({ user: 'jiwoo', settings: {} });
     globals.isGuest.set(true);
     globals.setUser({ userCountryCd: 'BE' });
-    expect(await use('', undefined, 'BE', 'Jiwoo Kim')).toEqual(FREE);
-    expect(await use('', YES, 'KR', 'Jiwoo Kim')).toEqual(asked(true));
+    expect(await signIn('BE')).toEqual(FREE);
+    expect(await signIn('KR', YES)).toEqual(asked(true));
+    expect(account?.consent).toMatchObject({ privacyConsent: 'Y' });
+  });
+
+  it('lets nobody sign in before it is known whether the country of the account wants it', async () => {
+    const carrier = useCarrier({ faults: { 'common/countrySettingsBySettingName': 'outage' } });
+    const { globals, signIn, told } = await open({ user: 'jiwoo', settings: {}, carrier });
+    globals.isGuest.set(true);
+    globals.setUser({ userCountryCd: 'BE' });
+
+    expect(await signIn('KR')).toEqual({ isGiven: false, asked: false });
+
+    expect(told).toHaveBeenCalledOnce();
   });
 
   it('is left to the terms where the country has the older kind', async () => {
     const { use } = await open({ settings: { ...ALL, legacyConsentEnabled: 'Y' } });
-    expect(await use('RegisterOrLogin')).toEqual({ legacyConsentEnabled: true, asked: false });
+    expect(await use('RegisterOrLogin')).toEqual(FREE);
     expect(await use('ShipmentCreation')).toEqual(FREE);
   });
 
-  it('fails when the country has no page for it', async () => {
-    const { use } = await open({ carrier: useCarrier({ operations: { 'shipments/shipmentLabels': () => [] } }) });
-    await expect(use('ShipmentCreation')).rejects.toMatchObject({ code: 'ERR_CONSENT_CONTENT_EMPTY' });
+  it('is not given when the country has no page for it, and the user is told so', async () => {
+    const { told, use } = await open({ carrier: useCarrier({ operations: { 'shipments/shipmentLabels': () => [] } }) });
+    expect(await use('ShipmentCreation')).toEqual({ isGiven: false, asked: false });
+    expect(told).toHaveBeenCalledOnce();
   });
 });

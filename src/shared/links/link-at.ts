@@ -1,6 +1,7 @@
+import { webAddress } from './outside-links';
+
 /** The web page that a tapped place of a backend's text leads to: a link, or an address that is only written there. */
 export function linkAt(element: Element): string | undefined {
-  const address = element.closest('a')?.getAttribute('href') ?? (element.localName === 'span' ? element.textContent?.trim() : undefined);
-  const url = address ? URL.parse(address) : null;
-  return url && ['http:', 'https:'].includes(url.protocol) ? url.href : undefined;
+  const address = element.closest('a')?.getAttribute('href') ?? (element.localName === 'span' ? element.textContent : undefined);
+  return webAddress(address ?? '')?.href;
 }

@@ -1,5 +1,5 @@
 import { Package, PackageMeasures, PackageOffer } from '@app/core/records/package';
-import { decimalText } from '@app/core/utils/decimal-text';
+import { Decimal, decimalText, decimalValue } from '@app/core/utils/decimal-text';
 
 export const DIMENSIONS = ['length', 'width', 'height'] as const;
 export type Measure = (typeof DIMENSIONS)[number] | 'weight';
@@ -34,10 +34,17 @@ export function packageOf({ type, pieces, weight, length, width, height }: Packa
   return { ...structuredClone(type), dimensionWeight, dimensionOthers, pieces, weight, length, width, height };
 }
 
-export const totalPieces = (lines: readonly PackageLine[]): number => lines.reduce((sum, { pieces }) => sum + (Number(pieces) || 0), 0);
+/** A line of packages, being entered or in a record. */
+interface Load {
+  pieces?: Decimal;
+  /** That of one piece. */
+  weight?: Decimal;
+}
+
+export const totalPieces = (lines: readonly Load[]): number => lines.reduce((sum, { pieces }) => sum + decimalValue(pieces), 0);
 
 /** Rounded to the decimals, so that a total that equals a limit isn't above it by a trace. */
-export function totalWeight(lines: readonly PackageLine[], decimals: number): string {
-  const total = lines.reduce((sum, { weight, pieces }) => sum + (Number(weight) || 0) * (Number(pieces) || 0), 0);
+export function totalWeight(lines: readonly Load[], decimals: number): string {
+  const total = lines.reduce((sum, { weight, pieces }) => sum + decimalValue(weight) * decimalValue(pieces), 0);
   return decimalText(total, decimals);
 }

@@ -1,7 +1,6 @@
 import { Component, inject, input, resource } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SHIPMENTLABELCMS_LABEL_SHIPMENTPICKUPTSA, SHIPMENTLABELCMS_TYPE_SHIPMENTPICKUPTSA } from '@app/core/constants/content-labels';
-import { Globals } from '@app/core/globals/globals';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -16,33 +15,24 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 })
 export class TsaNoticeComponent {
   private readonly alerts = inject(AlertUtil);
-  private readonly globals = inject(Globals);
   private readonly labels = inject(ShipmentLabelsService);
   private readonly overlays = inject(Overlays);
 
   readonly countryCd = input.required<string>();
 
-  private readonly details = resource({ params: this.countryCd, loader: () => this.fetchDetails().catch(() => '') });
+  /** Empty when it can't be had. */
+  private readonly details = resource({ params: this.countryCd, loader: () => this.fetchDetails() });
 
   protected async verifyBeforeOpenTSAInfoDetails(tap: Event): Promise<void> {
     if (!(tap.target as Element).closest('.tnc-shipmentcreation-viewmore')) return;
     tap.preventDefault();
-    try {
-      const TSADetails = this.details.value() || (await this.alerts.while(() => this.fetchDetails()));
-      this.details.set(TSADetails);
-      await this.overlays.drawer('shipment-creation-pickup-tsa-drawer', { data: { TSADetails } });
-    } catch {
-      await this.alerts.showAlert('rates_infoUnavailableTitle', 'common_serverError');
-    }
+    const TSADetails = this.details.value() || (await this.alerts.while(() => this.fetchDetails()));
+    this.details.set(TSADetails);
+    if (TSADetails) await this.overlays.drawer('shipment-creation-pickup-tsa-drawer', { data: { TSADetails } });
+    else await this.alerts.showAlert('rates_infoUnavailableTitle', 'common_serverError');
   }
 
-  private async fetchDetails(): Promise<string> {
-    const labels = await this.labels.getShipmenLabelsCMS(
-      this.countryCd(),
-      this.globals.currentUser().userLanguageCode ?? '',
-      SHIPMENTLABELCMS_TYPE_SHIPMENTPICKUPTSA,
-      SHIPMENTLABELCMS_LABEL_SHIPMENTPICKUPTSA,
-    );
-    return labels?.[0]?.labelValue ?? '';
+  private fetchDetails(): Promise<string> {
+    return this.labels.textFor(this.countryCd(), SHIPMENTLABELCMS_TYPE_SHIPMENTPICKUPTSA, SHIPMENTLABELCMS_LABEL_SHIPMENTPICKUPTSA);
   }
 }

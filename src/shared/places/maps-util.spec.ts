@@ -22,9 +22,9 @@ describe('the map for an address in Germany, for a user in Belgium', () => {
     expect(await TestBed.inject(MapsUtil).getMapToDisplay('DE')).toBe(path);
   });
 
-  it("is none when the backend can't be asked", async () => {
+  it("is unknown when the backend can't be asked", async () => {
     await annsPhone({ faults: { 'common/countrySettingsBySettingName': 'error' } });
 
-    expect(await TestBed.inject(MapsUtil).getMapToDisplay('DE')).toBeUndefined();
+    await expect(TestBed.inject(MapsUtil).getMapToDisplay('DE')).rejects.toThrow();
   });
 });

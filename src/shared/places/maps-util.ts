@@ -14,14 +14,14 @@ export class MapsUtil {
   private readonly common = inject(CommonService);
   private readonly globals = inject(Globals);
 
-  /** The screen to open with `Overlays.page`; nothing where there is no map, or the backend can't be asked. */
+  /** The screen to open with `Overlays.page`; nothing where there is no map. */
   async getMapToDisplay(countryCd: string): Promise<MapPath | undefined> {
     const { mapDisplay, useProfileCountryMap } = this.globals.generalSettings();
     if (mapDisplay === MAP_DISPLAY_HIDE) return undefined;
     if (mapDisplay === MAP_DISPLAY_AW && !this.isAddressWidgetUnsupported(countryCd)) return 'map-widget';
 
     const mapCountry = useProfileCountryMap === INDICATOR_YES ? this.globals.countryCd() : countryCd;
-    const settings = await this.common.getCountrySettingsBySettingName(mapCountry, [COUNTRYSETTINGS_MAP_TYPE]).catch(() => null);
+    const settings = await this.common.getCountrySettingsBySettingName(mapCountry, [COUNTRYSETTINGS_MAP_TYPE]);
     return settings?.[0]?.value === MAP_TYPE_GOOGLE && !this.isGoogleMapsUnsupported(mapCountry) ? 'new-map' : undefined;
   }
 

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { LocObj } from '@app/core/records/rates';
 import { PostalPlace } from '@app/services/backend/reference-operations.service';
 import { kindOfReply, PostalLocationReply, PostalLocationService } from '@app/services/places/postal-location.service';
@@ -19,6 +20,8 @@ export interface Checked {
   /** What the reference data writes otherwise: a postcode with its blanks, and a state whose code was typed. */
   known: Partial<Place>;
   outcomes: Record<PlaceField, Outcome>;
+  /** Each question got its answer; otherwise the place has to be checked again. */
+  isComplete: boolean;
   /** Empty when the backend named none. */
   serviceArea: string;
 }
@@ -75,11 +78,13 @@ export class PlaceCheck {
     ]);
     const known = regions.reduce((all, region) => ({ ...all, ...region }), postCode ? { postCode } : {});
     const texts = { ...typed, ...known };
+    const checks = await Promise.all(PLACE_FIELDS.map((field) => lookUp(this.check(field, texts))));
     // without an answer to a search, nothing speaks against the text
-    const outcomes = await Promise.all(PLACE_FIELDS.map((field) => this.check(field, texts).catch((): Outcome => 'undecided')));
+    const outcomes = checks.map((outcome) => (outcome === FAILED ? 'undecided' : outcome));
     return {
       known,
       outcomes: Object.fromEntries(PLACE_FIELDS.map((field, index) => [field, outcomes[index]])) as Checked['outcomes'],
+      isComplete: !checks.includes(FAILED) && !checks.includes('failed'),
       serviceArea: PLACE_FIELDS.map((field) => this.serviceAreas[field]).find(Boolean) ?? '',
     };
   }
@@ -168,7 +173,7 @@ export class PlaceCheck {
   }
 
   private search(parts: PostalPlace): Promise<LocObj[]> {
-    return once(this.searches, parts, () => this.reference.search(this.rules.countryCd, parts));
+    return once(this.searches, parts, () => patiently(() => this.reference.search(this.rules.countryCd, parts)));
   }
 
   private validate(values: Values): Promise<PostalLocationReply | null> {

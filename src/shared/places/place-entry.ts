@@ -1,6 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { FieldTree, hidden, SchemaPathTree } from '@angular/forms/signals';
 import { Latest } from '@app/core/latest';
+import { FAILED, lookUp } from '@app/core/look-up';
 import { AddressComponent } from '@app/core/records/map-address';
 import { validateEmojiInput } from '@app/core/utils/string-util';
 import { kindOfReply } from '@app/services/places/postal-location.service';
@@ -76,7 +77,7 @@ export class PlaceEntry {
     if (!countryCd) return;
     this.loading = Promise.all([
       this.countries.rulesOf(countryCd, applies).then((rules) => call.aborted || this.countryRules.set(rules)),
-      this.ownCharacters(countryCd).then((own) => call.aborted || this.characters.set(own ?? this.use.latin)),
+      lookUp(this.ownCharacters(countryCd)).then((own) => call.aborted || own === FAILED || this.characters.set(own ?? this.use.latin)),
     ]);
     await this.loading;
   }
@@ -160,13 +161,12 @@ export class PlaceEntry {
 
     this.fields().value.update((place) => ({ ...place, ...checked.known }));
     this.lastChecked.set({ ...checked, key: this.key() });
-    const outcomes = Object.values(checked.outcomes);
-    if (!outcomes.includes('failed')) this.run = { key: this.key(), ended: Promise.resolve() };
+    if (checked.isComplete) this.run = { key: this.key(), ended: Promise.resolve() };
 
     // a field shows its message once it counts as left, and this one may have been filled by a suggestion
     const wrong = this.verdict()?.problem?.field;
     if (wrong) this.fields[wrong]().markAsTouched();
-    if (outcomes.includes('postcodeMissing')) this.fields.postCode().markAsTouched();
+    if (Object.values(checked.outcomes).includes('postcodeMissing')) this.fields.postCode().markAsTouched();
   }
 
   private async ownCharacters(countryCd: string): Promise<RegExp | undefined> {

@@ -68,6 +68,18 @@ describe('the fields of a place in an address', () => {
     expect(address.errors()).toEqual([]);
   });
 
+  it('checks a place again that could not be looked up', async () => {
+    const { place } = await addressIn('BE');
+    const search = vi.spyOn(TestBed.inject(ReferenceData), 'search').mockRejectedValue(new Error('offline'));
+    place.fill({ postCode: '1000', city: 'Nowhere' });
+    await place.verified();
+    expect(place.fields().valid()).toBe(true);
+
+    search.mockRestore();
+    await place.verified();
+    expect(place.fields().valid()).toBe(false);
+  });
+
   it('takes accents, and whatever letters were filled in, but names the others that are typed', async () => {
     const address = await addressIn('IT');
     const { place, fields } = address;

@@ -71,10 +71,10 @@ export class PlaceRulesService {
     return transliterationService === 'Y' ? ownCharacters(ULVONonASCIIInput) : undefined;
   }
 
-  /** The characters of a country whose places may be written in its own script; nothing for any other. */
+  /** The characters of a country whose places may be written in its own script; nothing for any other. Fails without an answer. */
   async charactersOf(countryCd: string): Promise<RegExp | undefined> {
-    const settings = await patiently(() => this.common.getCountrySettingsOnline(countryCd)).catch(asNone);
-    const valueOf = (name: string) => (Array.isArray(settings) ? settings.find((each) => each.name === name)?.value : undefined);
+    const settings = await patiently(() => this.common.getCountrySettingsOnline(countryCd));
+    const valueOf = (name: string) => settings?.find((each) => each.name === name)?.value;
     return valueOf(COUNTRYSETTINGS_TRNASLITERATION_SERVICE) === 'Y'
       ? ownCharacters(valueOf(COUNTRYSETTINGS_ULVO_NON_ASCII_INPUT))
       : undefined;

@@ -39,6 +39,17 @@ export function toLocObj(found: Partial<PostalLocation>): LocObj {
   };
 }
 
+export function postalPlaceOf({ ctryCd, ctyNm, dist, zip, cDivCd, cDivNm }: LocObj): PostalPlace {
+  return {
+    countryCode: ctryCd,
+    city: ctyNm,
+    cityDistrict: dist,
+    postalCode: zip,
+    stateOrProvinceCode: cDivCd,
+    stateOrProvinceName: cDivNm,
+  };
+}
+
 /** State and province are filled alike; the country decides which of them shows. */
 export function placeOf({ zip, ctyNm, dist, cDivNm, cDivCd }: LocObj): Place {
   return { postCode: zip, city: ctyNm, suburb: dist, state: cDivNm, stateCd: cDivCd, province: cDivNm, provinceCd: cDivCd };

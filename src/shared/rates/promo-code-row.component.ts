@@ -33,7 +33,7 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 export class PromoCodeRowComponent {
   readonly promoCode = input.required<string>();
   /** The price shows the discount that the code speaks of. */
-  readonly isCheaper = input(true);
+  readonly isCheaper = input.required<boolean>();
   readonly add = output();
   readonly remove = output();
 

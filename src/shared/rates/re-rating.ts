@@ -74,8 +74,14 @@ function missingAddOns(lines: readonly RateServiceLine[], addOns: readonly AddOn
   return addOns
     .filter((addOn) => services.length && !isPriced(addOn))
     .map(({ label = '', price, currency, code, localCode }) => ({
-      ...{ name: label, price, currency, code, localCode },
-      ...{ serviceChrgCd: XKT_SERVICECHARGECODE_XCH, desc: '', type: '' },
+      name: label,
+      price,
+      currency,
+      code,
+      localCode,
+      serviceChrgCd: XKT_SERVICECHARGECODE_XCH,
+      desc: '',
+      type: '',
     }));
 }
 

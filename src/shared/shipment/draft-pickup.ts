@@ -1,6 +1,7 @@
 import { RatesData } from '@app/core/records/rates';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
-import { decimalText, decimalValue } from '@app/core/utils/decimal-text';
+import { decimalValue } from '@app/core/utils/decimal-text';
+import { totalPieces, totalWeight } from '@app/shared/packages/package-line';
 import { pickupAtSender } from '@app/shared/pickup/pickup-address';
 
 /** The choice between pickup and drop-off, and what of the pickup the user has settled. The rest follows the shipment. */
@@ -12,22 +13,30 @@ export interface EnteredPickup {
 }
 
 /** What belongs to the courier's visit, wherever it is. */
+// prettier-ignore
 const VISIT = [
-  ...(['isPickUp', 'isDropOff', 'puDate', 'puType', 'readyTime', 'closeTime', 'puCutOffTime', 'facilityCd', 'serviceAreaCd'] as const),
-  ...(['accNumber', 'dimensionWeight', 'packageWeight', 'puRemarks', 'isShowOthers', 'puInstructions', 'ctryNm'] as const),
-] satisfies (keyof SchedulePickup)[];
+  'isPickUp', 'isDropOff', 'puDate', 'puType', 'readyTime', 'closeTime', 'puCutOffTime', 'facilityCd', 'serviceAreaCd',
+  'accNumber', 'dimensionWeight', 'packageWeight', 'puRemarks', 'isShowOthers', 'puInstructions', 'ctryNm',
+] as const satisfies (keyof SchedulePickup)[];
 
 // prettier-ignore
 const ADDRESS = [
   'name', 'companyNm', 'email', 'phoneNo', 'extension', 'addLn1', 'addLn2', 'addLn3', 'postCd', 'ctyNm', 'suburb', 'ctryDivNm', 'ctryCd',
 ] as const satisfies (keyof SchedulePickup)[];
 
+/** With the decimals in which packages are weighed, as the pickup step writes it. */
+const weightOf = ({ packages, weightDecimalPlace = 2 }: RatesData): string => totalWeight(packages, weightDecimalPlace);
+
+/** The courier also fetches other parcels. */
+const isHeavier = ({ packageWeight }: SchedulePickup, shipmentWeight: string): boolean =>
+  decimalValue(packageWeight) > decimalValue(shipmentWeight);
+
 export function enteredPickup(record: SchedulePickup, hasOwnWindow: boolean, rates?: RatesData): EnteredPickup {
   const sender = rates && pickupAtSender(rates.fromLocObj);
   return {
     record,
     isAtSender: !!sender && ADDRESS.every((name) => (record[name] ?? '') === (sender[name] ?? '')),
-    hasOwnWeight: !!rates && decimalValue(record.packageWeight) > totalOf(rates).weight,
+    hasOwnWeight: !!rates && isHeavier(record, weightOf(rates)),
     hasOwnWindow,
   };
 }
@@ -36,20 +45,13 @@ export function enteredPickup(record: SchedulePickup, hasOwnWindow: boolean, rat
 export function pickupNow(entered?: EnteredPickup, rates?: RatesData): SchedulePickup | undefined {
   if (!entered?.record.isPickUp || !rates) return entered?.record;
   const { record, isAtSender, hasOwnWeight } = entered;
-  const { pieces, weight } = totalOf(rates);
+  const weight = weightOf(rates);
   const isMoved = isAtSender || record.ctryCd !== rates.fromLocObj.ctryCd;
   const visit = Object.fromEntries(VISIT.map((name) => [name, record[name]]));
   return {
     ...(isMoved ? { ...pickupAtSender(rates.fromLocObj), ...visit } : record),
-    noPieces: pieces,
-    packageWeight: hasOwnWeight && decimalValue(record.packageWeight) > weight ? record.packageWeight : decimalText(weight, 2),
-    totalShipmentWeight: decimalText(weight, 2),
+    noPieces: totalPieces(rates.packages),
+    packageWeight: hasOwnWeight && isHeavier(record, weight) ? record.packageWeight : weight,
+    totalShipmentWeight: weight,
   };
-}
-
-/** Rounded, so that a weight that equals the total isn't above it by a trace. */
-function totalOf({ packages }: RatesData): { pieces: number; weight: number } {
-  const sum = (valueOf: (one: RatesData['packages'][number]) => number) => packages.reduce((total, one) => total + valueOf(one), 0);
-  const weight = sum(({ weight, pieces }) => decimalValue(weight) * decimalValue(pieces));
-  return { pieces: sum(({ pieces }) => decimalValue(pieces)), weight: Number(weight.toFixed(3)) };
 }

@@ -10,6 +10,7 @@ import { isUnderWay, isUnpaid } from '@app/services/shipping/payment-status';
 import { Checkout, ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { ShipmentDraft } from './shipment-draft';
 import type { UnclearNote } from './unclear-shipment';
 
 /** "unproved": the sign-in, or a guest's proof, has ended. */
@@ -23,38 +24,43 @@ const PAUSE = 2000;
 export class InterruptedShipment {
   private readonly alerts = inject(AlertUtil);
   private readonly creation = inject(ShipmentCreationService);
+  private readonly draft = inject(ShipmentDraft);
   private readonly globals = inject(Globals);
   private readonly jwt = inject(JWTService);
   private readonly outbound = inject(OutboundRefresh);
 
-  /** False while it has to be asked for again. */
-  async tellOutcome({ checkout, isTold }: UnclearNote): Promise<boolean> {
-    if (checkout) return this.tellPayment(checkout, isTold);
+  /** Gives the note that is still to be kept: a payment is asked for until it is known whether it was made. */
+  async tellOutcome(note: UnclearNote): Promise<UnclearNote | undefined> {
+    if (this.draft.isUnclear()) return note; // the shipment is still open, and its cost summary sees to that
+    if (note.checkout) return this.tellPayment(note, note.checkout);
     this.outbound.refresh();
     await this.alerts.showAlert(
       'shipment_interruptedTitle',
       this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc',
     );
-    return true;
+    return undefined;
   }
 
   /** Says nothing about a payment that was never made, unless the user was left in doubt about it. */
-  private async tellPayment(checkout: Checkout, isTold = false): Promise<boolean> {
+  private async tellPayment(note: UnclearNote, checkout: Checkout): Promise<UnclearNote | undefined> {
     const isGuest = this.globals.isGuest();
     const ask = () => this.alerts.while(() => this.outcomeOf(checkout), 'clickflow_payment_verifying');
     let outcome = await ask();
-    if (outcome === 'unproved' && !isGuest) return false; // the sign-out explains it
+    if (outcome === 'unproved' && !isGuest) return note; // the sign-out explains it
     if (outcome === 'unproved' && (await this.isProvedAgain())) outcome = await ask();
 
-    const values = { shipmentId: plain(checkout.shipmentId) };
     if (outcome === 'unpaid') {
-      if (isTold) await this.alerts.showAlert('clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc');
-      return true;
+      if (note.isTold) await this.alerts.showAlert('clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc');
+      return undefined;
     }
     this.outbound.refresh();
-    if (outcome === 'paid') await this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
-    else if (!isTold) await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', values]);
-    return outcome === 'paid';
+    const values = { shipmentId: plain(checkout.shipmentId) };
+    if (outcome === 'paid') {
+      await this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
+      return undefined;
+    }
+    if (!note.isTold) await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', values]);
+    return { ...note, isTold: true };
   }
 
   /** A guest whose proof has ended is asked for a new one: without it, what is paid would never be shipped. */

@@ -1,9 +1,9 @@
 import { FinalData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
+import { isDomestic } from '@app/shared/places/dutiable-rule';
 
 function needsInvoice({ selectedPackageType, intraEUCountriesSelected, fromLocObj, toLocObj }: RatesData): boolean {
-  const isDomestic = fromLocObj.ctryCd.toUpperCase() === toLocObj.ctryCd.toUpperCase();
-  return selectedPackageType === 'package' && !intraEUCountriesSelected && !isDomestic;
+  return selectedPackageType === 'package' && !intraEUCountriesSelected && !isDomestic(fromLocObj, toLocObj);
 }
 
 /** Whether the user has chosen to send the customs invoice electronically. */

@@ -57,18 +57,7 @@ export class ShipmentCreationOpener {
     return this.globals.isGuest() ? AppConstants.SHIPMENT_FEATURE_LISTING_GUEST : AppConstants.SHIPMENT_FEATURE_LISTING_LOGIN;
   }
 
-  private async hasConsent(): Promise<boolean> {
-    const { userCountryCd = '', userLanguageCode = '' } = this.globals.currentUser();
-    try {
-      const answer = await this.consent.validateAndTriggerUserConsent(
-        AppConstants.FEATURE_CODE_SHIPMENTCREATION,
-        userCountryCd,
-        userLanguageCode,
-      );
-      return !!(answer.consentNotRequired || answer.isConsentSubmitted);
-    } catch {
-      await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
-      return false;
-    }
+  private hasConsent(): Promise<boolean> {
+    return this.consent.validateAndTriggerUserConsent(AppConstants.FEATURE_CODE_SHIPMENTCREATION);
   }
 }

@@ -113,6 +113,20 @@ describe('the record of the later steps', () => {
     expect(draft.shipment()?.schedulePickup).toMatchObject({ puRemarks: 'Front door', ...expected });
   });
 
+  it('has a courier for its own weight alone, also where that is given to the gram', async () => {
+    const details = anAccountParcel();
+    const weighing = (weight: string) => ({
+      ...details,
+      ratesDTO: { ...details.ratesDTO, weightDecimalPlace: 3, packages: details.ratesDTO.packages.map((line) => ({ ...line, weight })) },
+    });
+    const { ratesDTOData } = await aFinalData(weighing('2.346'));
+    draft.keepPickup({ ...pickupAtSender(ratesDTOData.fromLocObj), isPickUp: true, packageWeight: '2.346' });
+
+    await aFinalData(weighing('1.5'));
+
+    expect(draft.shipment()?.schedulePickup?.packageWeight).toBe('1.500');
+  });
+
   it.each([
     [undefined, ['Y', 'WELCOME10']],
     ['THANKYOU', ['Y', 'THANKYOU']],

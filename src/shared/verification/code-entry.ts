@@ -20,6 +20,8 @@ export interface CodeEntrySettings {
   countryCd?: () => string | undefined;
   /** Has the backend check the code and goes on with it, while the screen is locked. What it throws is told to the user. */
   verify: (code: string) => Promise<void>;
+  /** What the code was asked for, where that is another request: a code is good for one proof, so when only this fails, it alone is tried again. */
+  goOn?: () => Promise<void>;
   /** What else than a wrong code the backend may say to it: label keys by failure code. */
   refusals?: Partial<Record<string, string>>;
   /** Whether a complete code is worth sending; the backend judges all others. */
@@ -66,6 +68,7 @@ export class CodeEntry implements CodeEntryState {
   private readonly age = signal<number | undefined>(0);
   private readonly standing = signal<Standing>('good');
   private readonly said = signal<CodeMessage | undefined>(undefined);
+  private readonly provenBy = signal('');
 
   /** In seconds. */
   private readonly lifetime = computed(() => {
@@ -74,6 +77,7 @@ export class CodeEntry implements CodeEntryState {
   });
 
   readonly message = this.said.asReadonly();
+  readonly isProven = computed(() => !!this.provenBy());
 
   readonly receiver = computed(() => {
     const receiver = this.settings.receiver();
@@ -119,7 +123,7 @@ export class CodeEntry implements CodeEntryState {
     await this.attempt.run(async () => {
       this.said.set(undefined);
       try {
-        await this.alerts.while(() => this.settings.verify(code));
+        await this.alerts.while(() => this.proveAndGoOn(code));
       } catch (error) {
         isWrong = WRONG_CODE.includes(failureCode(error));
         this.explainRefusal(error);
@@ -146,6 +150,13 @@ export class CodeEntry implements CodeEntryState {
   close(text: string): void {
     this.end('closed');
     this.say(text);
+  }
+
+  private async proveAndGoOn(code: string): Promise<void> {
+    if (code !== this.provenBy()) await this.settings.verify(code);
+    if (!this.settings.goOn) return;
+    this.provenBy.set(code);
+    await this.settings.goOn();
   }
 
   private explainRefusal(error: unknown): void {

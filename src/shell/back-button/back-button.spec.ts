@@ -5,6 +5,7 @@ import * as Channels from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { BrowserHistory } from '@app/platform/browser-history';
+import { DeletionProof } from '@app/services/account/deletion-proof';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -22,7 +23,10 @@ interface Situation {
   root?: boolean;
   above?: ScreenPath;
   kind?: 'drawer' | 'popover';
-  flags?: readonly ('isDeleteAccount' | 'isBarcodeCancelled')[];
+  /** The user has proved the own address to delete the account. */
+  deleting?: boolean;
+  /** The same press has closed the scanner. */
+  scanned?: boolean;
   menu?: boolean;
   waiting?: boolean;
   /** A screen that decides itself. */
@@ -35,7 +39,8 @@ function phone({
   root = page.startsWith('/side-menu/'),
   above,
   kind = 'drawer',
-  flags = [],
+  deleting = false,
+  scanned = false,
   menu = false,
   waiting = false,
   own,
@@ -62,7 +67,8 @@ function phone({
     ],
   });
   const globals = TestBed.inject(Globals);
-  for (const flag of flags) globals[flag].set(true);
+  globals.isBarcodeCancelled.set(scanned);
+  if (deleting) TestBed.inject(DeletionProof).hold({ access_token: 'a' });
   const events = TestBed.inject(Events);
   const channels = Object.entries(Channels).filter(([name]) => name.startsWith('EVENT_'));
   for (const [name, channel] of channels) events.subscribe(channel as Channel, () => happened.push(name));
@@ -91,8 +97,8 @@ describe('the back button', () => {
     ['does that also with no page below', { page: '/shipment-addon', own: 'shipment-addon', root: true }, ['own way back']],
     ['ignores the way back of a page that lies below', { page: '/contactus', own: 'shipment-addon' }, ['back']],
     ['leads from the other tabs to the first', { page: '/side-menu/dashboard/to-me' }, ['/side-menu']],
-    ['forgets a deletion that was begun', { page: '/reset-password', flags: ['isDeleteAccount'] }, ['/side-menu']],
-    ['does nothing else when it has closed the scanner', { page: HOME, flags: ['isBarcodeCancelled'] }, []],
+    ['forgets a deletion that was begun', { page: '/reset-password', deleting: true }, ['/side-menu']],
+    ['does nothing else when it has closed the scanner', { page: HOME, scanned: true }, []],
   ])('%s', async (_, situation, expected) => {
     const { device, happened } = phone(situation);
     await device.app.pressBack();

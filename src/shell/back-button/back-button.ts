@@ -8,7 +8,7 @@ import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
 import { AppLife } from '@app/platform/app-life';
 import { BrowserHistory } from '@app/platform/browser-history';
-import { DeletionProof } from '@app/pages/codes/deletion-proof';
+import { DeletionProof } from '@app/services/account/deletion-proof';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { BackHandlers } from '@app/ui/navigation/on-back';
@@ -74,9 +74,8 @@ export class BackButton {
     if (this.isOn(...PAGES_THAT_STAY)) return;
     if (await this.isMenuOpen()) return void (await this.menu.close());
     if (!this.canGoBack() && !this.canGoBackBesideMenu()) return this.leaveRootPage();
-    if (!this.globals.isDeleteAccount()) return void (await this.navigator.back());
-    this.deletionProof.resetTempToken();
-    return this.leaveRootPage();
+    if (this.deletionProof.forget()) return this.leaveRootPage();
+    await this.navigator.back();
   }
 
   private async leaveOverlay({ path, kind }: NonNullable<ReturnType<Overlays['top']>>): Promise<void> {

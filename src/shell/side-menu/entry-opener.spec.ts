@@ -38,19 +38,21 @@ describe('the warning of fraud', () => {
   });
 });
 
-describe('a link to a bill that waited for the sync', () => {
-  it.each<[string, SignInService['invoraSSOLogin'], string[][]]>([
-    ['is refused', async () => ({ statusCode: '401' }), [['/invora-login']]],
-    ['fails', () => Promise.reject(new Failure('Server Error')), []],
-  ])("leads to the portal's own sign-in only after an answer: the sign-on %s", async (_, signOn, opened) => {
+describe('a link to a bill', () => {
+  it.each<[string, SignInService['invoraSSOLogin'], string[][], string[]]>([
+    ['is refused', async () => ({ statusCode: '401' }), [['/invora-login']], []],
+    ['fails', () => Promise.reject(new Failure('Server Error')), [], ['common_invora']],
+  ])("leads to the portal's own sign-in only after an answer: the sign-on %s", async (_, signOn, opened, missing) => {
     await ann();
     vi.spyOn(TestBed.inject(SignInService), 'invoraSSOLogin').mockImplementation(signOn);
     vi.spyOn(TestBed.inject(FeatureDao), 'retrieveInvoraStatus').mockResolvedValue(true);
     vi.spyOn(TestBed.inject(AlertUtil), 'while').mockImplementation((work) => work());
+    const offered = vi.spyOn(TestBed.inject(AlertUtil), 'confirm').mockResolvedValue(false);
     const forward = vi.spyOn(TestBed.inject(Navigator), 'forward').mockResolvedValue(true);
 
-    await TestBed.inject(BillingPortal).openWaitingPage(`${SITE}/bills/1`);
+    await TestBed.inject(BillingPortal).openPage(`${SITE}/bills/1`);
 
     expect(forward.mock.calls).toEqual(opened);
+    expect(offered.mock.calls.map(([, text]) => text)).toEqual(missing);
   });
 });

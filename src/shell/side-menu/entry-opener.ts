@@ -5,7 +5,6 @@ import { Globals } from '@app/core/globals/globals';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { DocumentBrowser } from '@app/shared/links/document-browser';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
-import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { BillingPortal } from '@app/shared/billing/billing-portal';
@@ -15,7 +14,6 @@ import { SideMenuEntry } from './side-menu-entries';
 /** Opens what an entry of the side menu leads to: a page of the app, after a check where it needs one, or a web page. */
 @Injectable({ providedIn: 'root' })
 export class EntryOpener {
-  private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_FRAUD);
   private readonly billing = inject(BillingPortal);
   private readonly browser = inject(DocumentBrowser);
@@ -45,12 +43,6 @@ export class EntryOpener {
   }
 
   private async openWithConsent(code: string, path: Address): Promise<void> {
-    const { userCountryCd = '', userLanguageCode = '' } = this.globals.currentUser();
-    try {
-      const answer = await this.consent.validateAndTriggerUserConsent(code, userCountryCd, userLanguageCode);
-      if (answer.consentNotRequired || answer.isConsentSubmitted) await this.navigator.forward(path);
-    } catch {
-      await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
-    }
+    if (await this.consent.validateAndTriggerUserConsent(code)) await this.navigator.forward(path);
   }
 }

@@ -7,7 +7,7 @@ function page(path: ScreenPath): Route {
   return { path, loadComponent: () => inject(Router).config.find((route) => route.path === path)!.loadComponent!() };
 }
 
-/** On a wide screen the other pages stand beside the menu, too. */
+/** On a wide screen the other pages stand beside the menu, too. A phone does without these routes: the router goes through all there are. */
 export const sideMenuRoutes = (others: Routes): Routes => [
   { path: 'dashboard', pathMatch: 'full', redirectTo: 'side-menu/dashboard' },
   {
@@ -26,7 +26,7 @@ export const sideMenuRoutes = (others: Routes): Routes => [
         ],
       },
       page('tracking'),
-      { path: 'beside', children: others.map(({ path }) => page(path as ScreenPath)) },
+      { path: 'beside', loadChildren: () => others.map(({ path }) => page(path as ScreenPath)) },
       { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
     ],
   },

@@ -35,7 +35,7 @@ export class AppUpdates {
     const { updateType, version = '', minOSSupVer = '' } = newest;
     this.globals.setGeneralSettings({ minimumSupportedOSVersion: minOSSupVer });
     if (updateType === AppConstants.OPTIONAL_UPDATE) await this.offer(version);
-    if (updateType === AppConstants.MANDATORY_UPDATE || updateType === AppConstants.UPDATE_NOTREQUIRED) await this.resetOptionalUpdate();
+    if (updateType === AppConstants.MANDATORY_UPDATE || updateType === AppConstants.UPDATE_NOTREQUIRED) this.resetOptionalUpdate();
     return updateType === AppConstants.MANDATORY_UPDATE;
   }
 
@@ -66,7 +66,9 @@ export class AppUpdates {
     await this.globals.setOptionalUpdate(version);
   }
 
-  private async resetOptionalUpdate(): Promise<void> {
-    await Promise.all([this.globals.removeOptionalUpdate(), this.globals.removeNeverAskAgain()]);
+  /** The start doesn't wait for it: whoever reads them later finds them gone. */
+  private resetOptionalUpdate(): void {
+    const removed = Promise.all([this.globals.removeOptionalUpdate(), this.globals.removeNeverAskAgain()]);
+    removed.catch((error: unknown) => console.error('An outdated offer of an update is still there', error));
   }
 }

@@ -23,9 +23,11 @@ export class Notices {
   private readonly maintenance = inject(Maintenance);
   private readonly store = inject(KeyValueStore);
   private readonly updates = inject(AppUpdates);
+  private isExpected: Promise<boolean | undefined> = Promise.resolve(false);
 
   /** Where nobody can tell, there is nothing to tell. */
   async ask(): Promise<Notice> {
+    this.isExpected = this.store.get<boolean>(NOTICE_WAS_TOLD).catch(() => false);
     const answers = [lookUp(this.maintenance.checkServerMaintainStatus()), lookUp(this.updates.checkAppVersionUpdate())] as const;
     const [outage, mustUpdate] = await Promise.all(answers);
     const notice = { outage: outage === FAILED ? undefined : outage, mustUpdate: mustUpdate === true };
@@ -36,8 +38,7 @@ export class Notices {
 
   /** The answer, or nothing when it takes too long. After a start with a notice it may take longer, since that may still hold. */
   async inTime(answer: Promise<Notice>): Promise<Notice | undefined> {
-    const isExpected = await this.store.get<boolean>(NOTICE_WAS_TOLD).catch(() => false);
-    return inTime(answer, isExpected ? PATIENCE_WHEN_EXPECTED : undefined);
+    return inTime(answer, (await this.isExpected) ? PATIENCE_WHEN_EXPECTED : undefined);
   }
 
   /** Ends when it has been read; false when the app can't be used. */

@@ -64,9 +64,9 @@ export class StartUp {
     await this.database.open();
     const tables = this.patching.replaceLostTables();
     tables.catch(() => undefined); // whoever waits for them tells it
-    if (!(await this.security.isAgreedTerms())) return this.showTerms(notices, tables);
-    await tables;
+    if (!(await this.security.isAgreedTerms())) return this.showTerms(notices);
     await timed('labels', () => this.lastRun.initLocalization());
+    await tables;
     await this.letIn(notices);
   }
 
@@ -89,10 +89,10 @@ export class StartUp {
   }
 
   /**
-   * A new user needs the backend. What the page shows is asked for side by side, while the tables are created. When the backend doesn't
-   * answer, it may have announced why.
+   * A new user needs the backend. What the page shows is asked for side by side, while the tables are created: nobody needs these before
+   * the terms are agreed to. When the backend doesn't answer, it may have announced why.
    */
-  private async showTerms(notices: Promise<Notice>, tables: Promise<void>): Promise<void> {
+  private async showTerms(notices: Promise<Notice>): Promise<void> {
     const countries = this.cache.fetchSupportedCountries().then(() => undefined, noAnswer);
     await timed('labels', () => this.lastRun.initLocalization());
     await this.country.guess();
@@ -103,7 +103,6 @@ export class StartUp {
     await this.country.find().catch((error: unknown) => {
       throw noAnswer(error);
     });
-    await tables;
     await this.show('/terms-and-condition');
     if (!known) void notices.then((late) => this.notices.tell(late));
     void this.cache.initCacheService();

@@ -18,7 +18,7 @@ export class WaitingLinks {
     if (!link && needToLaunchNotificationCenter()) launchNotificationCenter.set(true);
     await showFirstPage();
     if (!link || !userId() || userId() !== this.globals.currentUser().userId) return;
-    if (link === invoraURL()) return void this.billing.openWaitingPage(link);
+    if (link === invoraURL()) return void this.billing.openPage(link);
     this.globals.isVYDAlertShipment.set(true);
     this.events.publish(AppConstants.EVENT_LAUNCH_IFRAME_BROWSER, link);
   }

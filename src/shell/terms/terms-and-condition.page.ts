@@ -126,7 +126,7 @@ export class TermsAndConditionPage implements ViewWillEnter {
     return this.agreeing.run(async () => {
       try {
         await this.tables.dropUserTables();
-        await this.tables.createUserTables();
+        await this.tables.createMissing();
         await this.security.setUserAgreedTerms();
       } catch (error) {
         return this.alerts.showSystemError(MODULE, `${MODULE}:agreeTerms()`, error);

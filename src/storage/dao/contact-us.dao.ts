@@ -17,11 +17,6 @@ type StoredContact = Omit<ContactUsDetail, '_id' | 'phoneNumbers' | 'emails'> & 
 /** How to reach the carrier in each country. */
 @Injectable({ providedIn: 'root' })
 export class ContactUsDao extends BaseDao {
-  /** Adds the contacts of a country, or stores them anew. */
-  saveOrUpdate(contacts: readonly ContactUsEntry[]): Promise<'success'> {
-    return this.storeRows(CONTACT_US, contacts.map(toRow));
-  }
-
   /** Replaces the contacts of all countries. */
   replaceAll(contacts: readonly ContactUsEntry[]): Promise<'success'> {
     return this.replaceRows(CONTACT_US, contacts.map(toRow));

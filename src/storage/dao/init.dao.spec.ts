@@ -45,6 +45,15 @@ describe('tables of the device database', () => {
     expect(await filledTables()).toHaveLength(37);
   });
 
+  it('gets them also when they were dropped after it had been found whole', async () => {
+    await dao.createMissing();
+    await dao.dropUserTables();
+
+    await dao.createMissing();
+
+    expect(await tables()).toHaveLength(38);
+  });
+
   it('lets the root create them while the splash page drops and creates them', async () => {
     await Promise.all([dao.dropAllTables(), dao.createTables(), dao.createTables()]);
 
@@ -78,7 +87,7 @@ describe('tables of the device database', () => {
 
   it('keeps the communication preferences when the terms are agreed again', async () => {
     await dao.dropUserTables();
-    await dao.createUserTables();
+    await dao.createMissing();
 
     expect(await tables()).toHaveLength(38);
     expect(await filledTables()).toEqual(expect.arrayContaining(['TBL_COMM_PREFERENCE', 'TBL_INVORA_COMM_PREFERENCE']));

@@ -101,7 +101,7 @@ describe('what the backend orders by number', () => {
 
   it('is read in that order', async () => {
     const contacts = TestBed.inject(ContactUsDao);
-    await contacts.saveOrUpdate(numbers.map((seq) => ({ _id: seq, seq, countryCd: 'BE', category: seq, phoneNumbers: [], emails: [] })));
+    await contacts.replaceAll(numbers.map((seq) => ({ _id: seq, seq, countryCd: 'BE', category: seq, phoneNumbers: [], emails: [] })));
     const legals = TestBed.inject(LegalsDao);
     await legals.saveOrUpdate(numbers.map((seq) => ({ _id: seq, seq, countryCd: 'BE', languageCd: 'fr', type: seq })));
     const alerts = TestBed.inject(InfoAlertsDao);
@@ -150,7 +150,7 @@ describe('contacts', () => {
       phoneNumbers: numbers.map((phoneNumber) => ({ phoneNumber })),
       emails: [],
     });
-    await dao.saveOrUpdate([contact('1', 'north', ['02 1', '02 2']), contact('2', 'south', []), contact('3', undefined, ['02 3'])]);
+    await dao.replaceAll([contact('1', 'north', ['02 1', '02 2']), contact('2', 'south', []), contact('3', undefined, ['02 3'])]);
 
     const teams = async (name?: string) =>
       (await dao.getContactUsDetailsChat('BE', name)).map(({ chatTeamName, chatPhoneNumber }) => [chatTeamName, chatPhoneNumber]);

@@ -37,8 +37,8 @@ describe('customer accounts', () => {
     await vi.waitFor(() => expect(listed()).toEqual(['950000002', '950000123', '960000003']));
   });
 
-  it('keeps a number whose removal is declined', async () => {
-    const { alert, page } = await annsAccounts({ 'registration/deleteCustomerAccNo': 'declined' });
+  it('keeps a number whose removal fails', async () => {
+    const { alert, page } = await annsAccounts({ 'registration/deleteCustomerAccNo': 'outage' });
     await page.tap('button', 'expressAccount_remove');
     await vi.waitFor(() => expect(alert).toHaveBeenCalledOnce());
     await page.shows('950000001');

@@ -8,15 +8,18 @@ import { ACTION_EDIT_ADD_EXPRESS_ACCOUNT, ACTION_EDIT_DELETE_EXPRESS_ACCOUNT } f
 import { EVENT_RELOAD_EXPRESSACCOUNTS } from '@app/core/constants/channels';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
+import { patiently } from '@app/core/look-up';
 import { ExpressAccount } from '@app/core/records/express-account';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { ACCOUNT_NUMBER_LENGTH, AccountCheck, INVALID_ACCOUNT } from '@app/shared/accounts/account-check';
 import { getURLByLanguageCode } from '@app/shared/links/link-by-language';
 import { OutsideLinks } from '@app/shared/links/outside-links';
 import { CrashLog } from '@app/telemetry/crash-log';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { mandatory, noEmoji, refusalOf, rule } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -24,10 +27,9 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
-import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
 import { CardBoxComponent } from '../card-box.component';
-import { injectSettingsAnalytics } from '../settings-analytics';
 
 /** Links customer account numbers to the user, and removes them. */
 @Component({
@@ -41,10 +43,11 @@ import { injectSettingsAnalytics } from '../settings-analytics';
     IconButtonComponent,
     IonContent,
     PageHeaderComponent,
+    PendingComponent,
     RowComponent,
-    SkeletonComponent,
     TranslatePipe,
   ],
+  providers: [LookUps],
   templateUrl: './express-account.page.html',
 })
 export class ExpressAccountPage {
@@ -62,7 +65,8 @@ export class ExpressAccountPage {
   protected readonly overlays = inject(Overlays);
   protected readonly userExpressAccountsList = signal<ExpressAccount[]>([]);
   protected readonly showExpressAccLink = this.globals.generalSettings().expressAccRequestAccShow === 'Y';
-  protected readonly loading = new Attempt();
+  /** What comes is shown from the table. */
+  protected readonly refreshed = inject(LookUps).add({ loader: () => this.service.getTrevikExpressAccountOnline() });
   protected readonly sending = new Attempt();
 
   protected readonly accountNo = form(signal(''), (accountNo) => {
@@ -79,10 +83,7 @@ export class ExpressAccountPage {
   constructor() {
     this.analytics.opened();
     injectListen()(EVENT_RELOAD_EXPRESSACCOUNTS, () => this.initData());
-    void this.loading.run(async () => {
-      await this.initData();
-      await this.service.getTrevikExpressAccountOnline().catch((error: unknown) => this.log('refresh', error));
-    });
+    void this.initData();
   }
 
   protected addAccountNo(): Promise<void> {
@@ -121,8 +122,14 @@ export class ExpressAccountPage {
       return this.accountCheck.problemOf(reply);
     } catch (error) {
       this.log('addAccountNo', error);
-      return 'common_serverError';
+      return (await this.isLinked(accountNo)) ? '' : 'common_serverError';
     }
+  }
+
+  /** The answer may be lost, and the account linked all the same. */
+  private async isLinked(accountNo: string): Promise<boolean> {
+    const accounts = await patiently(() => this.service.getTrevikExpressAccountOnline()).catch(() => []);
+    return accounts.some((account) => account.accountNo === accountNo);
   }
 
   private async initData(): Promise<void> {

@@ -21,7 +21,7 @@ describe('deleting the account', () => {
   it('sends no deletion after a wrong password, and works at the next try', async () => {
     const { ann, carrier, device, navigator, page, sent } = await deleteWith('Wrong-2026');
     await TestBed.inject(FingerPrintService).setUserFingerPrint(true);
-    await TestBed.inject(UnclearShipment).note({});
+    await TestBed.inject(UnclearShipment).keep({});
     await TestBed.inject(SentPickups).keep({ shipmentId: '1', accNumber: '', puDate: '', readyTime: '', closeTime: '', known: [] });
     await TestBed.inject(Marks).set({ list: 'TOMESHIPMENTS', id: '1', kind: 'read', service: 'shipments', method: 'markAsRead', data: {} });
     const lists = () => Promise.all(['UNCLEAR_SHIPMENT', 'SENT_PICKUPS', 'UNCONFIRMED_MARKS'].map((key) => device.store.get(key)));
@@ -41,17 +41,14 @@ describe('deleting the account', () => {
     expect(await lists()).toEqual([undefined, undefined, undefined]);
   });
 
-  it.each(['registration/user_login_register', 'registration/deleteUserProfile'])(
-    'fails when %s has an error status',
-    async (operation) => {
-      const { navigator, page } = await deleteWith('Trevik-2026', { [operation]: 'declined' });
-      await page.shows('common_serverError');
-      expect(navigator.root).not.toHaveBeenCalled();
-    },
-  );
+  it.each(['registration/user_login_register', 'registration/deleteUserProfile'])('fails when %s does', async (operation) => {
+    const { navigator, page } = await deleteWith('Trevik-2026', { [operation]: 'outage' });
+    await page.shows('common_serverError');
+    expect(navigator.root).not.toHaveBeenCalled();
+  });
 
-  it('takes a reply without a status for done', async () => {
-    const { navigator } = await deleteWith('Trevik-2026', { 'registration/deleteUserProfile': 'hollow' });
+  it.each(['hollow', 'declined'] as const)('is done when the account is gone, whatever the reply says: %s', async (fault) => {
+    const { navigator } = await deleteWith('Trevik-2026', { 'registration/deleteUserProfile': fault });
     expect(navigator.root).toHaveBeenCalledWith('/account-updated');
   });
 

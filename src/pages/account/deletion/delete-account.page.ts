@@ -17,6 +17,7 @@ import { SecurityService } from '@app/services/session/security.service';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { CrashLog } from '@app/telemetry/crash-log';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
@@ -26,7 +27,6 @@ import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { injectSettingsAnalytics } from '../settings-analytics';
 
 type Refusals = Partial<Record<string, string>>;
 

@@ -1,4 +1,5 @@
 import { resource, ResourceRef } from '@angular/core';
+import { patiently } from '@app/core/look-up';
 import { CommPreference } from '@app/core/records/comm-preference';
 import { Indicator, toIndicator } from '@app/core/records/indicator';
 
@@ -43,6 +44,6 @@ export class ChannelList {
 
   private async load(): Promise<CommPreference[]> {
     const stored = await this.source.stored();
-    return stored.length ? stored : this.source.fetch();
+    return stored.length ? stored : patiently(() => this.source.fetch());
   }
 }

@@ -19,7 +19,7 @@ import { CardComponent } from '@app/ui/parts/card.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PendingComponent } from '@app/ui/parts/pending.component';
 import { SwitchRowComponent } from '@app/ui/parts/switch-row.component';
-import { injectSettingsAnalytics } from '../settings-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { ChannelList } from './channel-list';
 
 type Warning = readonly [header: string, message: string];

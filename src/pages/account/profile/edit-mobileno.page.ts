@@ -17,6 +17,7 @@ import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { PhoneNumberCheck } from '@app/services/backend/user-operations.service';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { CrashLog } from '@app/telemetry/crash-log';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
@@ -30,7 +31,6 @@ import { PhoneInputComponent } from '@app/ui/parts/phone-input.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { AppendTerritoryPipe } from '@app/ui/pipes/append-territory.pipe';
 import { injectReturnToSettings } from '../return-to-settings';
-import { injectSettingsAnalytics } from '../settings-analytics';
 
 const SHORTEST_NUMBER = 5;
 const FOCUS_DELAY = 700;

@@ -16,8 +16,8 @@ import { mandatory, noEmoji, rule } from '@app/ui/forms/rules';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { injectReturnToSettings } from '../return-to-settings';
-import { injectSettingsAnalytics } from '../settings-analytics';
 
 /** Changes the first and last name of the account. */
 @Component({

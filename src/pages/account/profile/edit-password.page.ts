@@ -8,6 +8,7 @@ import { ACTION_EDIT_PASSWORD } from '@app/core/constants/analytics-actions';
 import { FEATURE_CODE_NEWPASSWORDPOLICY } from '@app/core/constants/features';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { SignInService } from '@app/services/account/sign-in.service';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { accepted, StatusReply } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
@@ -20,8 +21,8 @@ import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { PasswordRulesComponent } from '@app/ui/parts/password-rules.component';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { injectReturnToSettings } from '../return-to-settings';
-import { injectSettingsAnalytics } from '../settings-analytics';
 
 /** Replaces the password of somebody who knows the current one. */
 @Component({
@@ -35,6 +36,7 @@ export class EditPasswordPage {
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly operations = inject(UserOperations);
+  private readonly signIn = inject(SignInService);
   private readonly translate = inject(TranslateService);
   private readonly check = injectCheckForm();
   private readonly returnToSettings = injectReturnToSettings('edit-password');
@@ -64,7 +66,7 @@ export class EditPasswordPage {
       try {
         await this.alerts.while(() => this.changePasswordUsingOldPass());
       } catch (error) {
-        return this.explain(error);
+        if (refusalIn(error) || !(await this.isChanged())) return this.explain(error);
       }
       this.analytics.succeeded(ACTION_EDIT_PASSWORD);
       await this.returnToSettings();
@@ -76,6 +78,11 @@ export class EditPasswordPage {
     const email = this.globals.currentUser().userEmail ?? '';
     const isPasswordExpiryPolicyEnabled = await this.features.findCountryBaseFeatureStatus(FEATURE_CODE_NEWPASSWORDPOLICY);
     accepted(await this.operations.changePasswordUsingOldPass(email, oldPassword, password, isPasswordExpiryPolicyEnabled));
+  }
+
+  /** The answer may be lost, and the password another all the same. */
+  private isChanged(): Promise<boolean> {
+    return this.alerts.while(() => this.signIn.hasPassword(this.globals.currentUser().userEmail ?? '', this.model().newPassword));
   }
 
   private async explain(error: unknown): Promise<void> {

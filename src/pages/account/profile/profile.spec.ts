@@ -61,14 +61,15 @@ describe('a new password', () => {
     expect(callback).not.toHaveBeenCalled();
   });
 
-  it('is confirmed once the backend has it', async () => {
-    const { ann, callback } = await change(PASSWORD, 'Parcel-2027');
+  it.each([undefined, 'declined'] as const)('is confirmed once the backend has it, whatever the reply says: %s', async (fault) => {
+    const faults = fault && { 'registration/changePasswordUsingOldPassNew': fault };
+    const { ann, callback } = await change(PASSWORD, 'Parcel-2027', { faults });
     expect(hasPassword(ann, 'Parcel-2027')).toBe(true);
     expect(callback).toHaveBeenCalledOnce();
   });
 
   it("doesn't blame the current password for a fault of the backend", async () => {
-    const { alert, page } = await change(PASSWORD, 'Parcel-2027', { faults: { 'registration/changePasswordUsingOldPassNew': 'declined' } });
+    const { alert, page } = await change(PASSWORD, 'Parcel-2027', { faults: { 'registration/changePasswordUsingOldPassNew': 'outage' } });
     expect(alert).toHaveBeenCalledOnce();
     expect(page.screen.textContent).not.toContain('editpassword_incorrectCurrentPassword');
   });

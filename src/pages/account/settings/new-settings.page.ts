@@ -22,8 +22,8 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RowComponent } from '@app/ui/parts/row.component';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 import { CardBoxComponent } from '../card-box.component';
-import { injectSettingsAnalytics } from '../settings-analytics';
 import { BiometricsRowComponent } from './biometrics-row.component';
 import { ThemeChoiceComponent } from './theme-choice.component';
 

@@ -6,6 +6,8 @@ import { aDrawer } from '@app/testing/drawer';
 import { syncPlaces } from '@app/testing/places';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { AddressChoiceInputs } from '@app/ui/navigation/screens/address.screens';
+import { CarrierOptions } from '../../../../carrier/carrier';
+import { faults } from '../../../../carrier/faults';
 import { AddressBook } from '../address-book';
 import { MyAddressPage } from './my-address.page';
 import { SelectedAddressPopoverPage } from './selected-address-popover.page';
@@ -14,8 +16,8 @@ const ZURICH: UserAddress = { _id: 'z', nickName: 'aunt', ctyNm: 'Zürich', ctry
 
 describe('the address book', () => {
   /** On a phone that hasn't fetched the book yet. */
-  async function openBook(addressPage: AddressChoiceInputs['addressPage']) {
-    const phone = await aDrawer('my-address', MyAddressPage);
+  async function openBook(addressPage: AddressChoiceInputs['addressPage'], options?: CarrierOptions) {
+    const phone = await aDrawer('my-address', MyAddressPage, options);
     await syncPlaces();
     const book = await phone.open({ drawerHeader: true, addressPage, isMXWalkFlow: false, analyticsDataAddress: {} });
     const shows = (...names: string[]) => vi.waitFor(() => expect(book.texts('button .heading')).toEqual(names));
@@ -30,6 +32,18 @@ describe('the address book', () => {
 
     await press('button', 'Studio');
     expect(results).toMatchObject([{ companyNm: 'Peeters Ceramics' }]);
+  });
+
+  it("isn't called empty when it can't be fetched", async () => {
+    const { all, carrier, press, shows } = await openBook('ShipmentCreationShipFrom', {
+      faults: { 'registration/getUserAddressesV2': 'outage' },
+    });
+    await vi.waitFor(() => expect(all('app-empty-state')[0]?.textContent).toContain('syncData_failed'));
+
+    faults(carrier.state).clear();
+    await press('button', 'common_tryAgain');
+
+    await shows('Home');
   });
 
   it('follows a change, and searches the favourites that show in any letter case', async () => {

@@ -17,6 +17,7 @@ import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { ContextData } from '@app/platform/recorder';
 import { Analytics } from '@app/telemetry/analytics';
 import { CrashLog } from '@app/telemetry/crash-log';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { AddressChoiceInputs, Favourites } from '@app/ui/navigation/screens/address.screens';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -64,6 +65,7 @@ const AT_HOME: readonly unknown[] = [Pages.ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE,
     SkeletonComponent,
     TranslatePipe,
   ],
+  providers: [LookUps],
   templateUrl: './my-address.page.html',
   styles: `
     app-search {
@@ -95,8 +97,16 @@ export class MyAddressPage implements OnInit {
   protected readonly tab = linkedSignal<Tab>(() => (this.drawerHeader() && !this.isForHome() ? 'otherAddress' : 'myAddress'));
   protected readonly selectedList = signal<Favourites>('all');
   protected readonly searchInput = signal('');
+  private readonly all = signal<UserAddress[] | undefined>(undefined);
   /** Nothing until they have been read. */
-  protected readonly entries = signal<UserAddress[] | undefined>(undefined);
+  protected readonly entries = computed(() => this.all()?.filter(({ ctryCd }) => !this.isForHome() || ctryCd === this.globals.countryCd()));
+  /** A phone without any address may just not have fetched the book. */
+  protected readonly reading = inject(LookUps).add({
+    loader: async () => {
+      if (!(await this.table.verifyUserAddressDataExist())) await this.book.fetch();
+      await this.initData();
+    },
+  });
 
   protected readonly searchInputEntryError = computed(() => validateEmojiInput(this.searchInput()));
   protected readonly searchText = computed(() =>
@@ -119,7 +129,6 @@ export class MyAddressPage implements OnInit {
   }
 
   ngOnInit(): void {
-    void this.checkAddressSync();
     this.analytics.trackState(ADOBE_SUBMODULE_MY_ADDRESS, this.context());
   }
 
@@ -141,18 +150,12 @@ export class MyAddressPage implements OnInit {
     if (list) this.selectedList.set(list);
   }
 
-  private async checkAddressSync(): Promise<void> {
-    if (!(await this.table.verifyUserAddressDataExist().catch(() => true))) await this.book.fetch();
-    await this.initData();
-  }
-
   private async initData(): Promise<void> {
     try {
-      const entries = await this.table.getUserAddress();
-      this.entries.set(entries.filter(({ ctryCd }) => !this.isForHome() || ctryCd === this.globals.countryCd()));
+      this.all.set(await this.table.getUserAddress());
     } catch (error) {
       this.crashLog.logError('MyAddress', 'MyAddress:initData()', error);
-      this.entries.update((entries) => entries ?? []);
+      throw error;
     }
   }
 

@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { FEATURE_CODE_SELECTSVP_SUPPORTED } from '@app/core/constants/features';
 import { Globals } from '@app/core/globals/globals';
+import { patiently } from '@app/core/look-up';
 import { HeldAddress } from '@app/core/records/address-page';
 import { UserAddress } from '@app/core/records/user-address';
 import { CacheService } from '@app/services/country/cache.service';
@@ -93,10 +94,10 @@ export class AddressPrefill {
   private async checkExistAddress(): Promise<void> {
     if (this.globals.isGuest()) return;
     try {
-      if (!(await this.table.takeFirstRecord())) await this.book.fetch();
+      if (!(await this.table.takeFirstRecord())) await patiently(() => this.book.fetch());
       this.isExistAddress.set(await this.table.verifyUserAddressDataExist());
     } catch (error) {
-      console.error('The address book was not read', error);
+      console.error('The address book was not fetched', error);
     }
   }
 

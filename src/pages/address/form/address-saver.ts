@@ -4,9 +4,8 @@ import { SCHEDULE_PICKUP_ERROR_PREFIX } from '@app/core/constants/account-number
 import { VERIFY_SCHEDULEPICKUP_FLOW, VERIFY_SHIPMENT_FLOW } from '@app/core/constants/verification';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { AddressPageResult, PickupAddressInputs, ShipmentAddressResult } from '@app/core/records/address-page';
+import { AddressPageResult, PickupAddressInputs, PickupAddressResult, ShipmentAddressResult } from '@app/core/records/address-page';
 import { toIndicator } from '@app/core/records/indicator';
-import { CutOffInfo } from '@app/core/records/schedule-pickup';
 import { UserAddress } from '@app/core/records/user-address';
 import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { CacheService } from '@app/services/country/cache.service';
@@ -66,8 +65,8 @@ export class AddressSaver {
     const { name, isAddressbook } = this.form.flow();
     if (isAddressbook) return { saved: true };
     if (name !== 'pickup') return this.shipmentResult(addressDetails);
-    const cutOffInfo = await this.getPostalLocationCutOff(addressDetails);
-    return cutOffInfo && { cutOffInfo, addressDetails, isAddAddress: this.form.isAddAddress() };
+    const found = await this.getPostalLocationCutOff(addressDetails);
+    return found && { ...found, addressDetails, isAddAddress: this.form.isAddAddress() };
   }
 
   private recordOf(numbers: CheckedNumbers): UserAddress {
@@ -144,28 +143,32 @@ export class AddressSaver {
     return this.book.store(entry.isMyAddress === 'Y' ? setExistingAddressDetails(entry) : entry);
   }
 
-  private async getPostalLocationCutOff(address: UserAddress): Promise<CutOffInfo | undefined> {
+  private async getPostalLocationCutOff(
+    address: UserAddress,
+  ): Promise<Pick<PickupAddressResult, 'cutOffInfo' | 'timezoneOffset'> | undefined> {
     const { dateSelected, pickupAccount } = this.form.flow().dtmData as PickupAddressInputs['dtmData'];
     const { ctryCd, ctyNm = '', postCd = '', sbNm, ctryDivCd, ctryDivNm } = address;
     try {
-      return await this.alerts.while(async () =>
-        this.pickups.getPostalLocationCutoff({
+      return await this.alerts.while(async () => {
+        const timezoneOffset = await this.references.getTimezoneOffsetByCountry({
+          countryCode: ctryCd,
+          city: ctyNm,
+          cityDistrict: sbNm,
+          postalCode: postCd,
+          stateOrProvinceCode: ctryDivCd,
+          stateOrProvinceName: ctryDivNm,
+        });
+        const cutOffInfo = await this.pickups.getPostalLocationCutoff({
           originCountryCode: ctryCd,
           originCity: ctyNm,
           originZip: postCd,
           originCtyDist: ctryDivNm,
           publishDate: dateSelected,
           accountNo: pickupAccount,
-          timezoneOffset: await this.references.getTimezoneOffsetByCountry({
-            countryCode: ctryCd,
-            city: ctyNm,
-            cityDistrict: sbNm,
-            postalCode: postCd,
-            stateOrProvinceCode: ctryDivCd,
-            stateOrProvinceName: ctryDivNm,
-          }),
-        }),
-      );
+          timezoneOffset,
+        });
+        return { cutOffInfo, timezoneOffset };
+      });
     } catch (error) {
       return void (await this.tellCutOffFailure(error));
     }

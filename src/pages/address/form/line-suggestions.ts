@@ -2,6 +2,7 @@ import { computed, inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ADDRESS_SETTING_ULVO } from '@app/core/constants/address-fields';
 import { Globals } from '@app/core/globals/globals';
+import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { UlvoService } from '@app/services/places/ulvo.service';
 import { freeTextCharacters, validateInputEntry } from '@app/shared/places/characters';
 import { IN_ADDRESS } from '@app/shared/places/place-uses';
@@ -66,8 +67,9 @@ export class LineSuggestions {
   private async fillFrom(suggestion: UlvoSuggestion): Promise<void> {
     const { form } = this;
     const [countryCd, typed] = [form.ctryCd(), form.model().addressLine1.trim()];
-    const found = (await this.ulvo.getULVODetailsPostalLookup(suggestion, countryCd).catch(() => [])).at(0);
+    const details = await lookUp(patiently(() => this.ulvo.getULVODetailsPostalLookup(suggestion, countryCd)));
     if (countryCd !== form.ctryCd() || typed !== form.model().addressLine1.trim()) return;
+    const found = details === FAILED ? undefined : details.at(0);
     if (!found) return this.alerts.showAlertToast('common_serverError');
 
     const [addressLine1 = '', addressLine2 = '', addressLine3 = ''] = new Set([found[1], found[2], found[3]].filter(Boolean));

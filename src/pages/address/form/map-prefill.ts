@@ -1,10 +1,11 @@
-import { inject, Injectable, resource } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { AddressComponent, MapData } from '@app/core/records/map-address';
 import { getCountryCodeForTvexFromMap } from '@app/core/utils/country-code-util';
 import { CacheService } from '@app/services/country/cache.service';
 import { MapPath, MapsUtil } from '@app/shared/places/maps-util';
 import { PlaceField } from '@app/shared/places/place';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { AddressAnalytics } from './address-analytics';
 import { AddressForm } from './address-form';
@@ -25,7 +26,7 @@ export class MapPrefill {
   private readonly overlays = inject(Overlays);
   private readonly prefill = inject(AddressPrefill);
 
-  readonly locationPage = resource({
+  readonly locationPage = inject(LookUps).add({
     params: () => this.form.ctryCd() || undefined,
     loader: ({ params }) => this.maps.getMapToDisplay(params),
   });

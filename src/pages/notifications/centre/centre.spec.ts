@@ -155,8 +155,8 @@ describe('a list of notices', () => {
     expect(forward).toHaveBeenLastCalledWith('/tracking-details', { airWayBill: '1000000002', isShipmentToMe: 'N' });
   });
 
-  it('asks for the sign-in of the billing portal when that does not open, and keeps the invoice for then', async () => {
-    const { forward, globals, open, sync, tap } = await aCentre({ faults: { 'registration/invoraLoginURL': 'outage' } });
+  it('asks for the sign-in of the billing portal when that refuses the user, and keeps the invoice for then', async () => {
+    const { forward, globals, open, sync, tap } = await aCentre({ faults: { 'registration/invoraLoginURL': 'declined' } });
     await sync();
     await open();
     await tap('app-segment label', 'common_invora');

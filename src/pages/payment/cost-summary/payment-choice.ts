@@ -110,13 +110,18 @@ export class PaymentChoice {
   private withPaymentProduct(rates: RatesData): RatesData {
     const category = this.data().paymentCategorySelected;
     const isChanged = category !== (rates.otherPaymentAccountType ?? '');
-    const { productId, description, code, paymentMethod, showResultPage, tokenization, recurringAllowed, saveCreditCardData } =
-      this.method() ?? {};
+    const method = this.method();
     return {
       ...rates,
       ...(isChanged && { otherPaymentAccountType: category, customerAccNo: category }),
-      ...{ paymentProductId: productId, cardDescription: description, code, paymentMethod },
-      ...{ showResultPage, tokenization, recurringAllowed, saveCreditCardData },
+      paymentProductId: method?.productId,
+      cardDescription: method?.description,
+      code: method?.code,
+      paymentMethod: method?.paymentMethod,
+      showResultPage: method?.showResultPage,
+      tokenization: method?.tokenization,
+      recurringAllowed: method?.recurringAllowed,
+      saveCreditCardData: method?.saveCreditCardData,
     };
   }
 

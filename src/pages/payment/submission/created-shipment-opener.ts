@@ -20,14 +20,20 @@ export class CreatedShipmentOpener {
       this.documents.fetchQRCode(created.reply).catch(() => ''), // the page tries once more, and tells the user
     ]);
 
-    const { UOMValue, currencyCode, SDTTaxSettings, SDTTaxInfo, isPrintAddMRN } = data;
     await this.navigator.root('/shipment-creation-dropoff', {
       ratesDTOData: rates,
       deliveryOptionsData: [product],
       shipmentCreationData: { ...invoice, ...outcomeOf(created) },
       schedulePickup: pickup ?? undefined,
       printAdditionalMRNData: declarations ?? undefined,
-      ...{ UOMValue, currencyCode, SDTTaxSettings, SDTTaxInfo, isPrintAddMRN, getQR, isSkip, QRBase64Attachment },
+      isPrintAddMRN: data.isPrintAddMRN,
+      UOMValue: data.UOMValue,
+      currencyCode: data.currencyCode,
+      SDTTaxSettings: data.SDTTaxSettings,
+      SDTTaxInfo: data.SDTTaxInfo,
+      isSkip,
+      getQR,
+      QRBase64Attachment,
       ...names,
     });
     this.draft.reset();

@@ -110,7 +110,7 @@ export class Submission {
     if (await this.finishEarlier()) return undefined;
 
     const shipment = await this.confirmedShipment();
-    if (!this.summary.isPaidOnline()) await this.unclear.note({});
+    if (!this.summary.isPaidOnline()) await this.unclear.keep({});
     const submitted = await this.creation.shipmentCreationSubmit(shipment, this.consent.getPendingConsentAgreementData()).then(
       (reply) => ({ shipment, reply }),
       (error: unknown) => this.lostAnswers.recover(error),
@@ -133,7 +133,7 @@ export class Submission {
   private async pay(checkout: SubmittedShipment): Promise<void> {
     this.choice.update({ isPaymentError: false });
     this.draft.unsettledPayment.set(checkout);
-    await this.unclear.note({ checkout: checkoutOf(checkout) });
+    await this.unclear.keep({ checkout: checkoutOf(checkout) });
     const end = await this.hostedPayment.open(checkout.reply.partialRedirectUrl, this.choice.method()?.code);
     if (end === 'cancelled') await this.tell(PAYMENT_CANCELLED);
     if (end === 'ended') await this.verify(checkout);

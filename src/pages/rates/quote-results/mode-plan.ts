@@ -1,5 +1,6 @@
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
+import { isDomestic } from '@app/shared/places/dutiable-rule';
 import { DeliveryMode } from './delivery-modes';
 
 /** What the country offers for one quote. */
@@ -31,7 +32,7 @@ export function offeredFor(quote: QuotesDetailsNavData, isSignedIn: boolean, set
     dropOff: quote.qvxDropOffFlowStatus === 'Y',
     callForBooking: quote.qvxCFBStatus === 'Y',
   };
-  if (fromLocObj.ctryCd.toUpperCase() !== toLocObj.ctryCd.toUpperCase()) return offered;
+  if (!isDomestic(fromLocObj, toLocObj)) return offered;
 
   if (isCustomer) {
     // A customer ships online, or else by phone, even where the country has no prices for that otherwise.

@@ -8,6 +8,7 @@ import { FAILED, lookUp } from '@app/core/look-up';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
 import { RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
+import { totalPieces } from '@app/shared/packages/package-line';
 import { isOutage } from '@app/shared/rates/rate-errors';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { onNewChance } from '@app/ui/forms/look-ups';
@@ -71,7 +72,10 @@ export class QuoteResults {
     const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
     if (!renewed) throw new Failure(RATES_ERROR_410301);
     const isCheaper = amountOf(renewed.cheapest) < amountOf(shown.cheapest);
-    this.answer.set({ ...rated, modes: rated.modes.map((each) => (each === shown ? { ...renewed, isCheaper } : each)) });
+    // Modes that were missing may have come meanwhile.
+    this.answer.update(
+      (now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? { ...renewed, isCheaper } : each)) },
+    );
   }
 
   private async rate(quote: QuotesDetailsNavData): Promise<RatedQuote> {
@@ -88,16 +92,17 @@ export class QuoteResults {
     const known = isUnknown ? NOT_ELIGIBLE : eligibility;
     const planned = modesToRate(offered, known.isEligible);
     const answers = await Promise.allSettled(planned.map((mode) => this.modeRates.rate(mode, ratesDTO)));
+    const answered = planned.filter((_, index) => {
+      const answer = answers[index];
+      return answer.status === 'fulfilled' || !isOutage(failureCode(answer.reason));
+    });
     const modes = answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || []);
     // With an account, the phone is only for what can't be shipped online.
     const dropsPhone = !!ratesDTO.customerAccNo && !planned.includes('counter') && modes.at(0)?.mode === 'shipOnline';
     return {
       quote,
       modes: dropsPhone ? modes.slice(0, 1) : modes,
-      missing: modesToRate(offered, isUnknown || known.isEligible).filter((mode) => {
-        const answer = answers.at(planned.indexOf(mode));
-        return !planned.includes(mode) || (answer?.status === 'rejected' && isOutage(failureCode(answer.reason)));
-      }),
+      missing: modesToRate(offered, isUnknown || known.isEligible).filter((mode) => !answered.includes(mode)),
       terms: {
         ...known,
         click: offered.click,
@@ -113,7 +118,7 @@ export class QuoteResults {
 
   /** Only Mexico's service points take several pieces. */
   private hasTooManyPieces({ packages, fromLocObj }: RatesRequest): boolean {
-    const total = packages.reduce((sum, { pieces }) => sum + (parseInt(pieces ?? '', 10) || 0), 0);
+    const total = totalPieces(packages);
     const maxPiecesAllowed = Number(this.globals.generalSettings().shipmentCreationMaxPieces || 1);
     return total > maxPiecesAllowed || (total > 1 && fromLocObj.ctryCd !== 'MX');
   }

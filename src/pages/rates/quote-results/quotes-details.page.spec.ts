@@ -26,7 +26,7 @@ async function open(request: Partial<RatesRequest> = {}, differences: Partial<Qu
   };
   const forward = vi.fn();
   const drawer = vi.fn();
-  const consent = vi.fn(async () => ({ consentNotRequired: true }));
+  const consent = vi.fn(async () => true);
   const alerts = {
     while: (work: () => Promise<void>) => work(),
     showAlert: vi.fn(),
@@ -175,7 +175,7 @@ describe('going on from a quote', () => {
     await tap('common_createShipment');
     expect(alerts.showAlert).toHaveBeenCalledWith('mandatory_shipping_option');
     await tap('Trevik Economy');
-    consent.mockResolvedValueOnce({ consentNotRequired: false });
+    consent.mockResolvedValueOnce(false);
     await tap('common_createShipment');
     await expect.poll(() => consent.mock.settledResults).toHaveLength(1);
     expect(forward).not.toHaveBeenCalled();

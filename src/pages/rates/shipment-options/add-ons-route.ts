@@ -27,13 +27,13 @@ export class AddOnsRoute {
       return false;
     }
     const { addOnsList } = offer;
-    const isOnlyWhatIsIncluded = addOnsList.length === 1 && isInsurancePricingMandatory(offer);
-    if (isProtected(chosen) && !addOnsList.some(isProtection)) {
+    const isProtectionGone = isProtected(chosen) && !addOnsList.some(isProtection);
+    if (isProtectionGone) {
       this.draft.protect(false);
       await this.alerts.showAlert('clickflow_shipmentprotection_nooffered');
-    } else if (isOnlyWhatIsIncluded) return this.skip(offer);
-    if (!addOnsList.length) return this.skip(offer);
-    return this.navigator.forward('/shipment-addon', offer);
+    }
+    const isOnlyWhatIsIncluded = !isProtectionGone && addOnsList.length === 1 && isInsurancePricingMandatory(offer);
+    return addOnsList.length && !isOnlyWhatIsIncluded ? this.navigator.forward('/shipment-addon', offer) : this.skip(offer);
   }
 
   /** The product is found by its codes: after the cut-off it is the same one, with later dates. */

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { leftToRight } from '@app/core/utils/left-to-right';
 import { meetingPointText } from '@app/core/utils/pickup-util';
 import { PackageFormat } from '@app/shared/packages/package-format';
-import { ContactLinesComponent } from '@app/shared/places/contact-lines.component';
+import { PickupAddressComponent } from '@app/shared/pickup/pickup-address.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
 import { FactListComponent } from './fact-list.component';
 import { Fact } from './facts';
@@ -14,7 +14,7 @@ import { injectWording } from './wording';
 /** Whether the shipment is dropped off or picked up, and when and where the courier comes. */
 @Component({
   selector: 'app-pickup-section',
-  imports: [ContactLinesComponent, FactListComponent, FactRowComponent, ReviewSectionComponent, TranslatePipe],
+  imports: [FactListComponent, FactRowComponent, PickupAddressComponent, ReviewSectionComponent, TranslatePipe],
   template: `
     <app-review-section
       [heading]="(review.isPickupMandatory() ? 'schedule_pickup' : 'clickflow_pickupdatereview') | translate"
@@ -30,8 +30,8 @@ import { injectWording } from './wording';
       }
       @if (pickup(); as pickup) {
         <app-fact-row icon="clock" [label]="'clickflow_pickudatetime' | translate" [heading]="pickup.time" />
-        <app-fact-row icon="pin" [label]="'schedule_pickupAdrs' | translate" [heading]="pickup.contact.name">
-          <app-contact-lines [party]="pickup.contact" />
+        <app-fact-row icon="pin" [label]="'schedule_pickupAdrs' | translate" [heading]="pickup.record.name">
+          <app-pickup-address [pickup]="pickup.record" />
         </app-fact-row>
         <app-fact-list class="line ruled line-body" [facts]="pickup.facts" />
       }
@@ -46,20 +46,19 @@ export class PickupSectionComponent {
   readonly edit = output();
 
   protected readonly pickup = computed(() => {
-    const pickup = this.review.data().schedulePickup;
-    if (!pickup || !this.review.isPickUp()) return undefined;
-    const day = this.wording.day(pickup.puDate);
-    const contact = { ...pickup, mobileNo: pickup.mobilePhoneNo, phoneNoOther: '' };
+    const record = this.review.data().schedulePickup;
+    if (!record || !this.review.isPickUp()) return undefined;
+    const day = this.wording.day(record.puDate);
     const facts: Fact[] = [
       [
         'common_weight',
-        this.format.number(pickup.packageWeight),
-        this.format.unit('weight', pickup.dimensionWeight.toUpperCase() === 'KG'),
+        this.format.number(record.packageWeight),
+        this.format.unit('weight', record.dimensionWeight.toUpperCase() === 'KG'),
       ],
-      ['schedule_package', meetingPointText(pickup.puRemarks, this.wording.text)],
-      ['schedule_specialInsts', pickup.puInstructions],
+      ['schedule_package', meetingPointText(record.puRemarks, this.wording.text)],
+      ['schedule_specialInsts', record.puInstructions],
     ];
-    const window = leftToRight(`${pickup.readyTime.slice(0, 5)}\u00a0–\u00a0${pickup.closeTime.slice(0, 5)}`);
-    return { time: `${day}, ${window}`, contact, facts };
+    const window = leftToRight(`${record.readyTime.slice(0, 5)}\u00a0–\u00a0${record.closeTime.slice(0, 5)}`);
+    return { time: `${day}, ${window}`, record, facts };
   });
 }

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, resource, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { disabled, form } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { DIMENSION_OTHERS, DIMENSION_OTHERS_IN, DIMENSION_WEIGHT, DIMENSION_WEIGHT_LB } from '@app/core/constants/units';
@@ -39,7 +39,7 @@ const emptyLoad = () => ({
   instructions: noInstructions(),
 });
 
-/** What the courier collects, and what the courier is told. It can be filled in once the window and the country's units are known. */
+/** What the courier collects, and what the courier is told. It can be filled in once the window and the country's rules are known. */
 @Injectable()
 export class PickupForm {
   private readonly cache = inject(CacheService);
@@ -47,25 +47,30 @@ export class PickupForm {
   private readonly format = inject(PackageFormat);
   private readonly generic = inject(GenericService);
   private readonly globals = inject(Globals);
+  private readonly lookUps = inject(LookUps);
   private readonly place = inject(PickupPlaceAndDay);
   private readonly settingsService = inject(ShipmentSettingsService);
   private readonly times = inject(PickupTimes);
   private readonly translate = inject(TranslateService);
   private readonly model = signal(emptyLoad());
 
-  /** Null when they can't be read: a guess would book kilograms as pounds. */
-  readonly units = resource({ loader: () => this.readUnits() });
+  /** A guess would book kilograms as pounds. */
+  private readonly units = this.lookUps.add({ name: 'schedule_pickup', loader: () => this.readUnits() });
   readonly weightText = computed(() => this.unitText('weight', this.units.value()?.dimensionWeight === DIMENSION_WEIGHT));
   readonly sizeText = computed(() => this.unitText('length', this.units.value()?.dimensionUnit === DIMENSION_OTHERS));
 
   private readonly countryCd = computed(() => this.place.address()?.schedulePickup.ctryCd);
-  readonly settings = inject(LookUps).add({
+  /** Where the courier can collect, and how much. */
+  private readonly country = this.lookUps.add({
+    name: 'schedule_pickup',
     params: this.countryCd,
-    loader: async ({ params }) => (await this.settingsService.getShipmentPickupSettings(params))?.pickupSettings,
-  }).value;
+    loader: async ({ params }) => (await this.settingsService.getShipmentPickupSettings(params))?.pickupSettings ?? {},
+  });
+  readonly settings = this.country.value;
   private readonly heavy = new HeavyWeight(this.settings, this.weightText);
 
-  readonly isOpen = computed(() => !!this.times.chosen() && !!this.units.value());
+  readonly isOpen = computed(() => !!this.times.chosen() && !!this.units.value() && !!this.settings());
+  readonly hasFailed = computed(() => !!this.units.error() || !!this.country.error());
 
   readonly fields = form(this.model, (load) => {
     disabled(load, { when: () => !this.isOpen() });
@@ -144,7 +149,7 @@ export class PickupForm {
     return this.units.value() ? this.format.unit(measure, isMetric) : '';
   }
 
-  private async readUnits(): Promise<Pick<SchedulePickup, 'dimensionWeight' | 'dimensionUnit'> | null> {
+  private async readUnits(): Promise<Pick<SchedulePickup, 'dimensionWeight' | 'dimensionUnit'>> {
     try {
       const { WgtUom, DimUom } = await this.generic.getUserLoggedInCountryDetails();
       if (!WgtUom || !DimUom) throw new Error('The country has no units');
@@ -154,7 +159,7 @@ export class PickupForm {
       };
     } catch (error) {
       this.crashLog.logError('SchedulePickup:DTM', 'SchedulePickup:DTM:constructor()', error);
-      return null;
+      throw error;
     }
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
-import { HeldAddress } from '@app/core/records/address-page';
+import { HeldAddress, PickupAddressResult } from '@app/core/records/address-page';
 import { CutOffInfo } from '@app/core/records/schedule-pickup';
 import { getNextDayDate } from '@app/core/utils/date-convert';
 import { getDateNdays, getToday, getTodayDeviceOffset2 } from '@app/core/utils/date-now';
@@ -37,22 +37,23 @@ export class PickupPlaceAndDay {
     return { firstDay: getToday(), lastDay: getDateNdays(days - 1) };
   }
 
-  /** The address form has found out the cut-off already; for any other address it is asked for. */
-  setAddress(address: HeldAddress, cutOffInfo?: CutOffInfo): Promise<void> {
+  /** The address form has found out its cut-off and its offset already; for any other address they are asked for. */
+  setAddress(address: HeldAddress, found?: Pick<PickupAddressResult, 'cutOffInfo' | 'timezoneOffset'>): Promise<void> {
     const { ctryCd, ctyNm, suburb, postCd, ctryDivCd, ctryDivNm } = address.schedulePickup;
     this.address.set(address);
     this.times.clear();
     return this.alerts.while(async () => {
-      const timezoneOffset = await this.reference.getTimezoneOffsetByCountry({
+      const place = {
         countryCode: ctryCd,
         city: ctyNm,
         cityDistrict: suburb,
         postalCode: postCd,
         stateOrProvinceCode: ctryDivCd,
         stateOrProvinceName: ctryDivNm,
-      });
+      };
+      const timezoneOffset = found?.timezoneOffset ?? (await this.reference.getTimezoneOffsetByCountry(place));
       this.address.set({ ...address, schedulePickup: { ...address.schedulePickup, timezoneOffset } });
-      await this.findWindow(cutOffInfo);
+      await this.findWindow(found?.cutOffInfo);
     });
   }
 
@@ -62,8 +63,8 @@ export class PickupPlaceAndDay {
     await this.findWindow();
   }
 
-  /** True when it was too late for the window by now, so that another one was looked for. */
-  async isRenewed(): Promise<boolean> {
+  /** Looks for another window when it is too late for this one by now, and tells whether it was. */
+  async renewWindow(): Promise<boolean> {
     const until = this.times.bookableUntil();
     if (!until || until >= getTodayDeviceOffset2(this.address()?.schedulePickup.timezoneOffset)) return false;
     if (this.dateSelected() < getToday()) this.dateSelected.set(getToday());

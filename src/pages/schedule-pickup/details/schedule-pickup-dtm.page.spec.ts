@@ -6,6 +6,7 @@ import { GenericService } from '@app/services/country/generic.service';
 import { setClock } from '@app/testing/clock';
 import { fieldsOn } from '@app/testing/places';
 import { aStep } from '@app/testing/step';
+import { TryAgain } from '@app/ui/alert/try-again';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { faults } from '../../../../carrier/faults';
@@ -133,13 +134,17 @@ describe('the details of a pickup', () => {
     expect([page.went, page.told]).toEqual([[], []]);
   });
 
-  it('go nowhere while the units are unknown', async () => {
-    const page = await opened({}, {});
+  it.each([
+    ['the units are', {}, {}],
+    ["the courier's limits are", { faults: { 'shipments/shipmentSettings': 'outage' } }, undefined],
+  ] as const)('go nowhere while %s unknown', async (_, options, units) => {
+    const page = await opened(options, units);
+    const offer = vi.spyOn(TestBed.inject(TryAgain), 'offer').mockResolvedValue(false);
     await page.shows('10:15 - 18:00');
 
     await page.tap('app-button-bar button');
 
-    await vi.waitFor(() => expect(page.told).toHaveLength(1));
+    await vi.waitFor(() => expect(offer).toHaveBeenCalledWith('schedule_pickup'));
     expect(page.went).toEqual([]);
   });
 });

@@ -82,6 +82,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
 
   protected readonly format = inject(PackageFormat);
   protected readonly load = inject(PickupForm);
+  protected readonly lookUps = inject(LookUps);
   protected readonly place = inject(PickupPlaceAndDay);
   protected readonly sizes = SIZES;
   protected readonly continuing = new Attempt();
@@ -100,7 +101,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     const subject = this.navigator.takeHandOver('schedule-pickup-dtm');
     if (subject) this.start(subject);
     else if (!this.subject()) void this.navigator.root('/side-menu');
-    else void this.place.isRenewed();
+    else void this.place.renewWindow();
   }
 
   protected async openCalendar(): Promise<void> {
@@ -113,12 +114,13 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   protected async openSelectAddress(): Promise<void> {
     const { address, dateSelected, pickupAccount } = this.place;
     const result = await askForAddress(this.overlays, { ...(address() ?? heldAddress({})), dateSelected: dateSelected(), pickupAccount });
-    if (result) await this.place.setAddress(heldAddress(result.addressDetails), result.cutOffInfo);
+    if (result) await this.place.setAddress(heldAddress(result.addressDetails), result);
   }
 
   protected next(): Promise<void> {
     return this.continuing.run(async () => {
-      if (await this.place.isRenewed()) return this.alerts.showAlert('schedule_timePassed');
+      if (await this.place.renewWindow()) return this.alerts.showAlert('schedule_timePassed');
+      if (!(await this.lookUps.complete())) return;
       const subject = this.subject();
       const address = this.place.address()?.schedulePickup;
       if (!(await this.checkMandatoryFields()) || !subject || !address) return;

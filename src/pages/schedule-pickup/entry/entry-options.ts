@@ -25,7 +25,7 @@ export class EntryOptions {
   private readonly stored = signal<readonly ExpressAccount[]>([]);
 
   /** Nothing until they are known. */
-  readonly ways = resource({ loader: () => this.setUserAccount() }).value;
+  readonly ways = resource({ loader: () => this.findWays() }).value;
   readonly haveUserExpressAccount = computed(() => this.stored().length > 0);
   /** An account for imports alone pays for no pickup. */
   readonly userExpressAccountsList = computed(() => this.stored().filter(({ localImp }) => localImp !== 'N'));
@@ -34,18 +34,23 @@ export class EntryOptions {
     injectListen()(EVENT_RELOAD_EXPRESSACCOUNTS, async () => this.stored.set(await this.accounts.getTrevikExpressAccountListDb()));
   }
 
-  private async setUserAccount(): Promise<readonly Way[]> {
+  private async findWays(): Promise<readonly Way[]> {
     const option = this.globals.generalSettings().schedulepickupOption.toUpperCase();
     const ways = WAYS.find(([name]) => name.toUpperCase() === option)?.[1];
     if (!ways) return ['waybill'];
     const isEnabled = await this.features.findCountryBaseFeatureStatus(FEATURES_EXPRESS_ACCOUNT).catch(() => false);
     if (!isEnabled) return ways.filter((way) => way !== 'account');
-    if (!this.globals.isGuest()) this.stored.set(await this.findAccounts().catch(() => []));
+    if (!this.globals.isGuest()) await this.findAccounts();
     return ways;
   }
 
-  /** Those that the phone knows when the backend can't be asked. */
-  private findAccounts(): Promise<ExpressAccount[]> {
-    return patiently(() => this.accounts.getTrevikExpressAccountOnline()).catch(() => this.accounts.getTrevikExpressAccountListDb());
+  /** Those that the phone knows show at once, and the backend's news follow. */
+  private async findAccounts(): Promise<void> {
+    this.stored.set(await this.accounts.getTrevikExpressAccountListDb().catch(() => []));
+    const news = patiently(() => this.accounts.getTrevikExpressAccountOnline()).then(
+      (accounts) => this.stored.set(accounts),
+      (error: unknown) => console.error('The customer accounts are as the phone knows them', error),
+    );
+    if (!this.stored().length) await news;
   }
 }

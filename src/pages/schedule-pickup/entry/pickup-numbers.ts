@@ -11,6 +11,7 @@ import {
 import { ACCOUNT_TYPE_PICKUP } from '@app/core/constants/payment';
 import { PICKUP_TYPE_ACCOUNT, PICKUP_TYPE_WAYBILL } from '@app/core/constants/pickup';
 import { failureCode } from '@app/core/failure';
+import { FAILED, LookedUp, lookUp, patiently } from '@app/core/look-up';
 import { ExpressAccount } from '@app/core/records/express-account';
 import { ShipmentCreation } from '@app/core/records/shipment-creation';
 import { AccountReply, ExpressAccountService } from '@app/services/account/express-account.service';
@@ -43,8 +44,8 @@ export class PickupNumbers {
   private readonly pickups = inject(SchedulePickupService);
 
   async validateWaybillNo(wayBillNo: string): Promise<{ shipmentData: Partial<ShipmentCreation> } | { problem: string }> {
-    const reply = await this.pickups.validateAccNoGuestWayBillSchedulePickup(wayBillNo, PICKUP_TYPE_WAYBILL).catch(() => undefined);
-    if (!reply) return { problem: SERVER_ERROR };
+    const reply = await this.validate(wayBillNo, PICKUP_TYPE_WAYBILL);
+    if (reply === FAILED) return { problem: SERVER_ERROR };
     const shipmentData = reply.shipmentDetails?.[0];
     if (shipmentData && says(reply, 'valid', Statuses.PICKUP_SUCCESS_CODE)) return { shipmentData };
     return { problem: WAYBILL_REFUSALS.find(([status, code]) => says(reply, status, code))?.[2] ?? SERVER_ERROR };
@@ -52,12 +53,13 @@ export class PickupNumbers {
 
   /** A number that a signed-in user has typed. */
   validateAccNo(accountNo: string, { addToProfile }: { addToProfile: boolean }): Promise<string> {
-    return this.judge(this.accounts.validateAndAddCustomerAccNoForClickFlow({ accountNo }, ACCOUNT_TYPE_PICKUP, !addToProfile));
+    const ask = () => this.accounts.validateAndAddCustomerAccNoForClickFlow({ accountNo }, ACCOUNT_TYPE_PICKUP, !addToProfile);
+    return this.judge(addToProfile ? ask() : patiently(ask));
   }
 
   async validateAccNoGuest(accountNo: string): Promise<string> {
-    const reply = await this.pickups.validateAccNoGuestWayBillSchedulePickup(accountNo, PICKUP_TYPE_ACCOUNT).catch(() => undefined);
-    if (!reply) return SERVER_ERROR;
+    const reply = await this.validate(accountNo, PICKUP_TYPE_ACCOUNT);
+    if (reply === FAILED) return SERVER_ERROR;
     if (reply.error) return this.refused(reply.error);
     if (says(reply, Statuses.PICKUP_SUCCESS_DESC, Statuses.PICKUP_SUCCESS_CODE)) return this.report('');
     return this.report(says(reply, Statuses.PICKUP_INVALIDACC_DESC, Statuses.PICKUP_INVALIDACC_CODE) ? INVALID_ACCOUNT : SERVER_ERROR);
@@ -65,13 +67,17 @@ export class PickupNumbers {
 
   /** One of the user's own accounts. */
   validateAccNoList(accountNo: string): Promise<string> {
-    return this.judge(this.accounts.validateAndAddCustomerAccNoForPickup({ accountNo }, false));
+    return this.judge(patiently(() => this.accounts.validateAndAddCustomerAccNoForPickup({ accountNo }, false)));
   }
 
   /** Adds a number to the user's accounts, unless it is among those that are `known`. */
   async addAccountNo(accountNo: string, known: readonly ExpressAccount[]): Promise<string> {
     if (known.some((account) => account.accountNo === accountNo)) return this.report('expressAccount_alreadyRegistered');
     return this.judge(this.accounts.validateAndAddCustomerAccNoForPickup({ accountNo }, true));
+  }
+
+  private validate(number: string, type: string): Promise<LookedUp<PickupValidation>> {
+    return lookUp(patiently(() => this.pickups.validateAccNoGuestWayBillSchedulePickup(number, type)));
   }
 
   private async judge(call: Promise<AccountReply>): Promise<string> {

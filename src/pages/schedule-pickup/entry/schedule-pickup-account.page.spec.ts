@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SCHEDULE_PICKUP_OPTION_ACCNO, SCHEDULE_PICKUP_OPTION_WAYBILLACCNO } from '@app/core/constants/pickup';
+import { ExpressAccount } from '@app/core/records/express-account';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { fieldsOn } from '@app/testing/places';
@@ -70,6 +71,17 @@ describe('the first page of a pickup', () => {
     await page.tap('[appRow]', '950000002');
 
     await vi.waitFor(() => expect(page.went).toMatchObject([{ to: '/schedule-pickup-dtm', data: { accNo: '950000002' } }]));
+  });
+
+  it('does not wait for the backend to list the accounts that the phone knows', async () => {
+    const accounts = ExpressAccountService.prototype;
+    onTestFinished(() => void vi.restoreAllMocks());
+    vi.spyOn(accounts, 'getTrevikExpressAccountListDb').mockResolvedValue([{ accountNo: '950000002', localImp: 'Y' }] as ExpressAccount[]);
+    vi.spyOn(accounts, 'getTrevikExpressAccountOnline').mockReturnValue(new Promise(() => undefined));
+
+    const { screen } = await opened({ option: SCHEDULE_PICKUP_OPTION_ACCNO });
+
+    await vi.waitFor(() => expect(screen.querySelector('[appRow]')?.textContent).toContain('950000002'));
   });
 });
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { InfiniteScrollCustomEvent, IonContent, IonInfiniteScroll, IonInfiniteScrollContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { EVENT_SYNCH_COMPLETE } from '@app/core/constants/channels';
@@ -6,9 +6,10 @@ import * as SyncModules from '@app/core/constants/sync-module-names';
 import { injectListen } from '@app/core/listen';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
-import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -46,13 +47,13 @@ import { hasEnded, PickupStatusComponent } from './pickup-status.component';
     SwipeComponent,
     TranslatePipe,
   ],
-  providers: [PickupHistory],
+  providers: [LookUps, PickupHistory],
   templateUrl: './schedule-pickup-history-list.page.html',
 })
 export class SchedulePickupHistoryListPage {
   private readonly alerts = inject(AlertUtil);
+  private readonly dataSets = inject(DataSets);
   private readonly overlays = inject(Overlays);
-  private readonly sync = inject(DataSyncService);
 
   protected readonly dates = inject(ShipmentDates);
   protected readonly history = inject(PickupHistory);
@@ -65,9 +66,9 @@ export class SchedulePickupHistoryListPage {
   /** A filter can always be taken off again, whatever the search has left. */
   protected readonly enablePickupFilter = computed(() => this.history.accNumGrouping().length > 1 || !!this.history.filterAccNumber());
 
-  protected readonly opening = resource({
+  protected readonly news = inject(LookUps).add({
     loader: async () => {
-      await Promise.all([this.history.initData(), this.sync.adhocSync(SyncModules.SHIPMENT_SCHEDULEPICKUP)]);
+      await Promise.all([this.history.initData(), this.dataSets.refresh(SyncModules.SHIPMENT_SCHEDULEPICKUP)]);
       await this.history.initData();
     },
   });

@@ -86,9 +86,11 @@ export class HandInForm {
     const shipment = this.shipment();
     if (!shipment) return;
     const kept = shipment.schedulePickup;
-    this.cutOffInfo.set(shipment.cutOffInfo);
     this.startAfresh(shipment.ratesDTOData);
     if (kept?.isPickUp) this.restore(kept);
+    // the times that came with the product are those of the sender's address
+    const isKnown = !!this.draft.cutOffInfo() || isAt(this.address().schedulePickup, shipment.ratesDTOData);
+    this.cutOffInfo.set(isKnown ? shipment.cutOffInfo : undefined);
     const isPreset = !kept?.isDropOff && this.settings().selectPickupByDefault === 'Y';
     const choice = kept?.isPickUp || this.isPickupMandatory() || isPreset ? 'pickUp' : kept?.isDropOff ? 'dropOff' : '';
     this.fields.choice().reset(choice);
@@ -118,15 +120,12 @@ export class HandInForm {
 
   /** Offers the window of the pickup's day. When that is over, the next day is asked for, once. */
   async setPickupTime(): Promise<void> {
-    const known = this.cutOffInfo();
-    if (this.choice() !== 'pickUp' || !known || this.offer(known) !== 'over') return;
-    const { timezoneOffset, otherAccountPayment, customerAccNo } = this.rates() ?? {};
-    const day = [getTomorrow(timezoneOffset), getNextDayDate(known.publishDt), this.shippingDate()].toSorted()[2];
-    const place = { ...this.address().schedulePickup, timezoneOffset };
-    const next = await this.times.getPostalCutOff(place, day, otherAccountPayment ? undefined : (customerAccNo ?? undefined));
-    if (!next || this.cutOffInfo() !== known) return;
-    this.cutOffInfo.set(next);
-    this.offer(next);
+    if (this.choice() !== 'pickUp') return;
+    const known = this.cutOffInfo() ?? (await this.findCutOff(this.shippingDate()));
+    if (!known || this.offer(known) !== 'over') return;
+    const tomorrow = getTomorrow(this.rates()?.timezoneOffset);
+    const next = await this.findCutOff([tomorrow, getNextDayDate(known.publishDt), this.shippingDate()].toSorted()[2]);
+    if (next) this.offer(next);
   }
 
   /** The choice as the shipment carries it; nothing while there is none. */
@@ -153,6 +152,17 @@ export class HandInForm {
       isPickUp: true,
       isDropOff: false,
     });
+  }
+
+  /** Nothing without an answer, which the user is told, and when it was overtaken. */
+  private async findCutOff(day: string): Promise<CutOffInfo | undefined> {
+    const before = this.cutOffInfo();
+    const { timezoneOffset, otherAccountPayment, customerAccNo } = this.rates() ?? {};
+    const place = { ...this.address().schedulePickup, timezoneOffset };
+    const found = await this.times.getPostalCutOff(place, day, otherAccountPayment ? undefined : (customerAccNo ?? undefined));
+    if (!found || this.cutOffInfo() !== before) return undefined;
+    this.cutOffInfo.set(found);
+    return found;
   }
 
   private offer(cutOffInfo: CutOffInfo): 'over' | undefined {

@@ -167,6 +167,18 @@ describe('pickup or drop-off', () => {
     expect((await step.goOn()).cutOffInfo?.publishDt).toBe('2026-12-16');
   });
 
+  it("never offers the sender's times for another address", async () => {
+    const elsewhere = withPickup({ addLn1: 'Meir 50', ctyNm: 'Antwerp', postCd: '2000' });
+    const step = await opened({ shipment: elsewhere, carrier: { faults: { [CUT_OFF]: 'outage' } } });
+    await vi.waitFor(() => expect(step.text()).toContain('schedule_noTimes'));
+
+    faults(step.carrier.state).clear();
+    await step.tap('button', 'common_retry');
+    await vi.waitFor(() => expect(step.text()).toContain('14:00 - 17:00'));
+
+    expect((await step.goOn()).schedulePickup).toMatchObject({ addLn1: 'Meir 50', serviceAreaCd: 'ANR' });
+  });
+
   it('moves the delivery along with a pickup that has missed its day, and keeps the shipping date', async () => {
     const step = await opened({ shipment: withPickup(), time: '2026-12-15T16:05+01:00' });
     await vi.waitFor(() => expect(step.text()).toContain('schedulepickup_puNextBusinessDay'));

@@ -1,9 +1,6 @@
-import { Component, computed, inject, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Attempt } from '@app/core/attempt';
-import { EVENT_TRIGGER_ONLINE_EVENTS } from '@app/core/constants/channels';
 import { Latest } from '@app/core/latest';
-import { injectListen } from '@app/core/listen';
 import { ServicePoint, ServicePointsGroupData } from '@app/core/records/service-point';
 import { addressInOneLine } from '@app/core/utils/address-lines';
 import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
@@ -12,6 +9,7 @@ import { ServicePointListsService } from '@app/services/places/service-point-lis
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { ListPartDirective } from '@app/ui/directives/list-part.directive';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
@@ -48,6 +46,7 @@ const stateOf = (group: ServicePoint[]): string => group[0].state ?? '';
     SkeletonComponent,
     TranslatePipe,
   ],
+  providers: [LookUps],
   templateUrl: './select-service-point-drawer.page.html',
   styles: `
     .part {
@@ -57,19 +56,24 @@ const stateOf = (group: ServicePoint[]): string => group[0].state ?? '';
     }
   `,
 })
-export class SelectServicePointDrawerPage implements OnInit {
+export class SelectServicePointDrawerPage {
   private readonly keyboard = inject(OnScreenKeyboard);
   private readonly lists = inject(ServicePointListsService);
   private readonly overlays = inject(Overlays);
   private readonly sync = inject(DataSyncService);
   private readonly latestSearch = new Latest();
-  protected readonly loading = new Attempt();
 
-  /** Nothing until the list could be read. */
-  private readonly all = signal<Groups | undefined>(undefined);
+  /** The stored list; the backend is asked only while that is empty. */
+  protected readonly stored = inject(LookUps).add({
+    loader: async () => {
+      const read = async () => groupsOf(await this.lists.getCountryServicePointListingOffline());
+      const groups = await read();
+      return groups.length ? groups : this.sync.syncServicePointListByCountry().then(read);
+    },
+  });
   /** Nothing while no search is applied. */
   private readonly searched = signal<Groups | undefined>(undefined);
-  protected readonly groups = computed(() => this.searched() ?? this.all());
+  protected readonly groups = computed(() => this.searched() ?? this.stored.value());
   protected readonly chosenState = signal<string | undefined>(undefined);
   protected readonly searchInput = signal('');
   protected readonly searchInputEntryError = computed(() => validateEmojiInput(this.searchInput()));
@@ -90,33 +94,12 @@ export class SelectServicePointDrawerPage implements OnInit {
     );
   });
 
-  constructor() {
-    injectListen()(EVENT_TRIGGER_ONLINE_EVENTS, () => (this.all()?.length ? undefined : this.initSVPData()));
-  }
-
-  ngOnInit(): Promise<void> {
-    return this.initSVPData();
-  }
-
-  /** Reads the stored list; the backend is asked only while that is empty. */
-  protected initSVPData(): Promise<void> {
-    return this.loading.run(async () => {
-      const stored = async () => groupsOf(await this.lists.getCountryServicePointListingOffline());
-      try {
-        const groups = await stored();
-        this.all.set(groups.length ? groups : await this.sync.syncServicePointListByCountry().then(stored));
-      } catch (error) {
-        console.error('The service points were not read', error);
-      }
-    });
-  }
-
   protected changeSearch(text: string): void {
     this.searchInput.set(text);
     if (text) return;
     this.latestSearch.next();
     this.searched.set(undefined);
-    if (!this.all()?.length) void this.initSVPData();
+    if (!this.stored.value()?.length) this.stored.reload();
   }
 
   protected async search(): Promise<void> {

@@ -22,7 +22,7 @@ async function open(device = new TestDevice(), address = LOCATOR) {
 }
 
 describe("the locator's frame", () => {
-  it('offers to try again when the network goes, and then shows the same address without asking anew', async () => {
+  it('comes back with the network, at the same address and without asking anew', async () => {
     const device = new TestDevice();
     const { find, findAddress, shown } = await open(device);
     expect(shown()).toBe(LOCATOR);
@@ -32,7 +32,6 @@ describe("the locator's frame", () => {
     expect(shown()).toBe('common_tap');
 
     device.network.go('wifi');
-    find('button')!.click();
     expect(shown()).toBe(LOCATOR);
     expect(findAddress).toHaveBeenCalledOnce();
   });

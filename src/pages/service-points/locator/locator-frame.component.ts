@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, Component, effect, inject, input, signal } from '@angular/core';
+import { ChangeDetectorRef, Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SERVICE_POINT_RELOAD } from '@app/core/constants/channels';
 import { isOwnPage } from '@app/core/frame-sender';
@@ -14,7 +14,7 @@ import { LoadingComponent } from '@app/ui/parts/loading.component';
 
 const PATIENCE = 20_000;
 
-/** The service point locator in a frame; when it doesn't come or the network goes, the offer to try again. */
+/** The service point locator in a frame; when it doesn't come, the offer to try again. It comes back with the network. */
 @Component({
   selector: 'app-locator-frame',
   imports: [ButtonComponent, EmptyStateComponent, FrameAddressDirective, LoadingComponent, TranslatePipe],
@@ -69,9 +69,8 @@ export class LocatorFrameComponent {
 
   constructor() {
     injectListen()(SERVICE_POINT_RELOAD, () => this.build());
-    effect(() => {
-      if (!this.network.online()) this.state.set('failed');
-    });
+    const changes = this.network.onChange((online) => (online ? void this.retryLoad() : this.state.set('failed')));
+    inject(DestroyRef).onDestroy(() => changes.unsubscribe());
   }
 
   /** Begins anew, with an empty frame. */

@@ -199,10 +199,6 @@ export class MapWidgetPage extends MapPicker implements OnInit {
     this.clearEditForm();
   }
 
-  protected clearEditForm(): void {
-    this.manualAddress.set(manualAddressOf());
-  }
-
   protected goBack(): Promise<void> {
     return this.overlays.close('map-widget');
   }
@@ -226,6 +222,10 @@ export class MapWidgetPage extends MapPicker implements OnInit {
   private async refuse([heading, text]: Refusal = NOT_AVAILABLE): Promise<void> {
     await this.alerts.showAlert(heading, text);
     this.reset();
+  }
+
+  private clearEditForm(): void {
+    this.manualAddress.set(manualAddressOf());
   }
 
   private reset(): void {

@@ -1,6 +1,5 @@
 import { LookUps } from '@app/ui/forms/look-ups';
 import { FlowChoice } from './flow-choice';
-import { LaterSteps } from './later-steps';
 import { PartyChecks } from './party-checks';
 import { ShipmentAddresses } from './shipment-addresses';
 import { ShipmentAnalytics } from './shipment-analytics';
@@ -44,5 +43,4 @@ export const FORM_CLASSES = [
   ShipmentKind,
   ShipmentPrefill,
   ShipmentHandOver,
-  LaterSteps,
 ];

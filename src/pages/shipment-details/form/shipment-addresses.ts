@@ -86,7 +86,7 @@ export class ShipmentAddresses {
     const before = this.entries[side]();
     if (before && !isDomestic(before.address, party.address)) {
       this.form.reset({ ...nothingShipped(), ...(!this.flow.isEdit() && { currency: null }) });
-      if (side === 'destination') this.flow.isResetCreationData.set(true);
+      if (side === 'destination') this.draft.forgetCustoms();
     }
     this.form.reset({ [side]: party });
     if (side === 'origin') this.globals.tempData.originCountryForPackages.set(party.address.ctryCd);

@@ -23,8 +23,6 @@ export class ShipmentFlow {
   readonly getQuotesFlow = signal(false);
   /** The user has come back from a later step, or changes a shipment that exists. */
   readonly isEdit = signal(false);
-  /** The shipment has changed so much that the invoice and the pickup of the later steps no longer fit. */
-  readonly isResetCreationData = signal(false);
   readonly promocode = signal<{ isPromocodeValid: Indicator; promocode: string }>({ isPromocodeValid: '', promocode: '' });
 
   readonly shipmentOnline = computed(() => this.shipmentCategory() === 'clickFlow');

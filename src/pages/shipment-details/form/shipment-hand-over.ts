@@ -4,9 +4,7 @@ import { DIMENSION_WEIGHT, DIMENSION_WEIGHT_LB } from '@app/core/constants/units
 import { toIndicator } from '@app/core/records/indicator';
 import { RatesRequest } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
-import { otherFormat } from '@app/core/utils/date-display';
-import { getToday } from '@app/core/utils/date-now';
-import dayjs from '@app/core/utils/dayjs';
+import { notBeforeToday, setShipmentDates } from '@app/core/utils/date-convert';
 import { decimalText } from '@app/core/utils/decimal-text';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { packageOf } from '@app/shared/packages/package-line';
@@ -59,8 +57,7 @@ export class ShipmentHandOver {
     const { currency, currencyDecimal } = this.values.currency();
     const [weight_KG, declaredValue, isInsured] = [this.lane.weight_KG(), this.values.declaredValue(), this.insurance.isShipmentIns()];
     return {
-      // The form may have stood open past midnight.
-      shippingDate: dayjs(defaultDate < getToday() ? getToday() : defaultDate).format(otherFormat),
+      shippingDate: notBeforeToday(setShipmentDates(defaultDate)),
       timezoneOffset: this.lane.shipperTimezoneOffset() ?? '',
       fromLocObj: locObjOf(origin),
       toLocObj: locObjOf(destination),

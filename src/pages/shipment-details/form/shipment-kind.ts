@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { ACTION_SWITCH_SHIPMENT } from '@app/core/constants/analytics-actions';
 import { Globals } from '@app/core/globals/globals';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { ShipmentAddresses } from './shipment-addresses';
 import { ShipmentAnalytics } from './shipment-analytics';
@@ -14,6 +15,7 @@ export class ShipmentKind {
   private readonly addresses = inject(ShipmentAddresses);
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = inject(ShipmentAnalytics);
+  private readonly draft = inject(ShipmentDraft);
   private readonly entries = inject(ShipmentEntries);
   private readonly flow = inject(ShipmentFlow);
   private readonly form = inject(ShipmentForm);
@@ -23,7 +25,7 @@ export class ShipmentKind {
     const mayLosePackages = () => this.alerts.confirm('clickflow_editPackages', 'clickflow_editDesc', 'common_labelCancel');
     if (this.entries.packageSelected() && !(await mayLosePackages())) return;
     if (this.entries.typeOfShipment()) {
-      this.flow.isResetCreationData.set(true);
+      this.draft.forgetCustoms();
       this.analytics.trackAction(ACTION_SWITCH_SHIPMENT);
     }
     this.form.reset({ typeOfShipment, ...nothingShipped(), summarizeShipmentContent: '' });
@@ -48,7 +50,7 @@ export class ShipmentKind {
   private async giveUpAddresses(): Promise<boolean> {
     if (!this.entries.origin() && !this.entries.destination()) return true;
     if (!(await this.alerts.confirm('walkflow_shipSvcChange', 'walkflow_shipSvcChangeDesc'))) return false;
-    this.flow.isResetCreationData.set(true);
+    this.draft.forgetCustoms();
     this.form.reset({ origin: null, destination: null, ...nothingShipped(), summarizeShipmentContent: '' });
     this.globals.tempData.originCountryForPackages.set(undefined);
     return true;

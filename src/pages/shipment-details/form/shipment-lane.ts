@@ -2,11 +2,12 @@ import { computed, inject, Injectable } from '@angular/core';
 import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { LocObj } from '@app/core/records/rates';
-import { PostalPlace, ReferenceOperations } from '@app/services/backend/reference-operations.service';
+import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
 import { CacheService } from '@app/services/country/cache.service';
 import { PostalLocationService } from '@app/services/places/postal-location.service';
 import { ShipmentSettingsService } from '@app/services/shipping/shipment-settings.service';
 import { DutiableRule, Duty, DUTY_FREE, isDomestic } from '@app/shared/places/dutiable-rule';
+import { postalPlaceOf } from '@app/shared/places/place';
 import { LookUps } from '@app/ui/forms/look-ups';
 import { locObjOf, Party } from './party';
 import { ShipmentEntries } from './shipment-entries';
@@ -57,7 +58,7 @@ export class ShipmentLane {
   private readonly offset = this.lookUps.add({
     name: 'shipping_date',
     params: this.from,
-    loader: ({ params }) => this.references.getTimezoneOffsetByCountry(postalPlace(params)),
+    loader: ({ params }) => this.references.getTimezoneOffsetByCountry(postalPlaceOf(params)),
   });
   readonly shipperTimezoneOffset = this.offset.value;
 
@@ -70,7 +71,7 @@ export class ShipmentLane {
   /** The service areas count only within the United Kingdom. An address that hasn't passed the form has none yet, so both are asked for. */
   private async decideDuty(from: LocObj, to: LocObj): Promise<Duty> {
     if (!isDomestic(from, to) || from.ctryCd.toUpperCase() !== 'GB') return this.dutiableRule.decide(from, to);
-    const [sender, receiver] = await Promise.all([from, to].map((place) => this.postal.validatePostalLocation(postalPlace(place))));
+    const [sender, receiver] = await Promise.all([from, to].map((place) => this.postal.validatePostalLocation(postalPlaceOf(place))));
     if (!sender || !receiver) throw new Failure('The service areas of the two places are unknown');
     return this.dutiableRule.decide(
       { ...from, srvACd: sender.srvACd ?? this.globals.shipmentSenderSrvACd() },
@@ -88,15 +89,4 @@ function placeOf(party: () => Party | null) {
     },
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
-}
-
-function postalPlace({ ctryCd, ctyNm, dist, zip, cDivCd, cDivNm }: LocObj): PostalPlace {
-  return {
-    countryCode: ctryCd,
-    city: ctyNm,
-    cityDistrict: dist,
-    postalCode: zip,
-    stateOrProvinceCode: cDivCd,
-    stateOrProvinceName: cDivNm,
-  };
 }

@@ -62,11 +62,11 @@ export class PaymentSectionComponent {
   protected readonly isDutiable = inject(ShipmentLane).isDutiable;
   protected readonly payment = inject(ShipmentPayment);
 
-  /** "Card or Bank account", or the account of a customer who has one. */
+  /** "Card · Bank account", as the carrier names them, or the account of a customer who has one. */
   protected readonly ways = computed(() => {
     if (this.user.expressAccUser()) return this.translate.instant('expressAccount_express');
     const names = this.payment.paymentOthersCategoryList().map(({ paymentCategory }) => paymentCategory);
-    return new Intl.ListFormat(document.documentElement.lang || undefined, { type: 'disjunction' }).format(names);
+    return names.join(' · ');
   });
 
   protected async describePayment(): Promise<void> {

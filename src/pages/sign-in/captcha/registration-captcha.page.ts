@@ -5,6 +5,7 @@ import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { failureCode } from '@app/core/failure';
 import { Latest } from '@app/core/latest';
+import { patiently } from '@app/core/look-up';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { Captcha, OneTimeCodes } from '@app/services/account/one-time-codes.service';
@@ -116,7 +117,7 @@ export class RegistrationCaptchaPage implements OnInit {
     this.captcha.set(undefined);
     this.fields().reset({ captchaTxt: '' });
     this.problem.set('');
-    const captcha = await this.codes.generateCaptcha(this.userCountryCode(), this.userInput()).catch((error: unknown) => {
+    const captcha = await patiently(() => this.codes.generateCaptcha(this.userCountryCode(), this.userInput())).catch((error: unknown) => {
       this.crashLog.logError('Captcha', 'generateCaptcha', error);
       return null;
     });

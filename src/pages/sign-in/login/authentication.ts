@@ -15,11 +15,6 @@ import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 
-/** The failure of a sign-in that ends because the user couldn't be asked for the consent. */
-export const NO_CONSENT_PAGE = 'no_consent_page';
-
-const SIGN_IN = '';
-
 /** The way from a password to the first page: as a user, or as a guest whose e-mail address is still to be confirmed. */
 @Injectable()
 export class Authentication {
@@ -32,14 +27,15 @@ export class Authentication {
   private readonly signedInUser = inject(SignedInUser);
   private readonly signIn = inject(SignInService);
 
-  /** Ends where it began when the user refuses the consent, else on the first page. Fails with what the backend has against it. */
+  /** Ends on the first page, and without the consent where it began. Fails with what the backend has against it. */
   async authenticateUser(userName: string, password: string): Promise<void> {
     const reply = await this.alerts.while(() => this.login(userName, password));
     const user = reply?.responseDetail;
     const unfinished = unfinishedRegistration(reply);
     if (!user || !(unfinished || isTokenReply(reply))) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
     if (unfinished) return this.alerts.while(() => this.goOnAsGuest(user, password, unfinished));
-    if (await this.verifyUserConsentBeforeLogin(user)) await this.alerts.while(() => this.loginAfterConsentPassed(user));
+    const hasConsented = await this.consent.validateAndTriggerConsentForSignIn(user);
+    await this.alerts.while(() => (hasConsented ? this.loginAfterConsentPassed(user) : this.signIn.signOut()));
   }
 
   private async login(userName: string, password: string): Promise<SignInReply | null> {
@@ -70,26 +66,6 @@ export class Authentication {
     } catch (error) {
       console.info('The link has not confirmed the e-mail address', error);
     }
-  }
-
-  /** Without the consent nobody stays signed in, however it was refused. */
-  private async verifyUserConsentBeforeLogin({ countryCd, firstNm, languageCd, lastNm }: UserRecord): Promise<boolean> {
-    const { userCountryCd = '', userLanguageCode = '' } = this.globals.currentUser();
-    let isGiven = false;
-    try {
-      const answer = await this.consent.validateAndTriggerUserConsent(
-        SIGN_IN,
-        countryCd || userCountryCd,
-        languageCd || userLanguageCode,
-        `${firstNm} ${lastNm}`,
-      );
-      isGiven = !!(answer.consentNotRequired || answer.isConsentSubmitted);
-    } catch (error) {
-      throw new Failure(NO_CONSENT_PAGE, error);
-    } finally {
-      if (!isGiven) await this.alerts.while(() => this.signIn.signOut());
-    }
-    return isGiven;
   }
 
   private async loginAfterConsentPassed(user: UserRecord): Promise<void> {

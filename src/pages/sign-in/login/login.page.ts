@@ -20,7 +20,7 @@ import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RegistrationEntry } from '../sign-up/registration-entry';
-import { Authentication, NO_CONSENT_PAGE } from './authentication';
+import { Authentication } from './authentication';
 
 /** How the backend refuses a sign-in, as the heading and the text of an alert; anything else is no fault of the user's. */
 const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
@@ -109,13 +109,7 @@ export class LoginPage implements ViewWillEnter {
   }
 
   protected onClickRegistration(): Promise<void> {
-    return this.attempt.run(async () => {
-      try {
-        await this.registrationEntry.open();
-      } catch {
-        await this.leaveWithoutConsent();
-      }
-    });
+    return this.attempt.run(() => this.registrationEntry.open());
   }
 
   protected async goBack(): Promise<void> {
@@ -128,7 +122,6 @@ export class LoginPage implements ViewWillEnter {
 
   private async explain(error: unknown, userName: string): Promise<void> {
     const code = failureCode(error);
-    if (code === NO_CONSENT_PAGE) return this.leaveWithoutConsent();
     if (code === ApiStatusConstants.LOGIN_USER_PASSWORDEXPIRED) return this.showExpiredPasswordAlert(userName);
     const refusal = REFUSALS[code];
     if (refusal) await this.alerts.showAlert(...refusal);
@@ -138,10 +131,5 @@ export class LoginPage implements ViewWillEnter {
   private async showExpiredPasswordAlert(email: string): Promise<void> {
     await this.alerts.showAlert('passwordpolicy_expired', 'passwordpolicy_okReset');
     await this.navigator.forward('/reset-password', { passwordExpired: true, email, oldPassword: this.model().password });
-  }
-
-  private async leaveWithoutConsent(): Promise<void> {
-    await this.goBack();
-    await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
   }
 }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
-import { Globals } from '@app/core/globals/globals';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { CountryChangeService } from '@app/services/country/country-change.service';
 import { Navigator } from '@app/ui/navigation/navigator';
@@ -10,17 +9,13 @@ import { Navigator } from '@app/ui/navigation/navigator';
 export class CountryConsent {
   private readonly consent = inject(ConsentUtils);
   private readonly countryChange = inject(CountryChangeService);
-  private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
 
   /** Asks for it where it is missing; false when it is refused, or when the country has terms of its own to read first. */
   async isGiven(): Promise<boolean> {
     await this.countryChange.whenMoved(); // or it's still the former country that is asked whether it wants one
     if (this.consent.getPendingConsentAgreementData()) return true;
-    const { userCountryCd = '', userLanguageCode = AppConstants.ENGLISH_LAN_CODE } = this.globals.currentUser();
-    const feature = AppConstants.FEATURE_CODE_REGISTERORLOGIN;
-    const answer = await this.consent.validateAndTriggerUserConsent(feature, userCountryCd, userLanguageCode);
-    if (!answer.legacyConsentEnabled) return answer.isConsentSubmitted !== false;
+    if (!this.consent.isLeftToTerms()) return this.consent.validateAndTriggerUserConsent(AppConstants.FEATURE_CODE_REGISTERORLOGIN);
     if (this.navigator.handOver('registration-personal-info')?.data.fromPage === AppConstants.KOREA_TERMS) return true;
     await this.navigator.forward('/terms-country-specific');
     return false;

@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
-import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
+import { ACTION_EDIT_EMAIL } from '@app/core/constants/analytics-actions';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
@@ -15,7 +15,7 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { closeOverlayOf } from '@app/ui/parts/close-screen';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { injectPageAnalytics } from '@app/telemetry/page-analytics';
+import { injectSettingsAnalytics } from '@app/telemetry/settings-analytics';
 
 /** Takes the code that was sent to an e-mail address: to a new one, to which the account then moves, or to the user's own. */
 @Component({
@@ -27,7 +27,7 @@ import { injectPageAnalytics } from '@app/telemetry/page-analytics';
   `,
 })
 export class RegisterEmailPage {
-  private readonly analytics = injectPageAnalytics(AppConstants.ADOBE_MODULE_SETTINGS, AppConstants.ADOBE_SUBMODULE_REGISTER_EMAILS);
+  private readonly analytics = injectSettingsAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTER_EMAILS);
   private readonly codes = inject(OneTimeCodes);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly events = inject(Events);
@@ -35,7 +35,6 @@ export class RegisterEmailPage {
   private readonly navigator = inject(Navigator);
   private readonly profile = inject(ProfileService);
   private readonly registration = inject(RegistrationService);
-  private acceptedCode?: string;
 
   readonly newEmail = input<string>();
 
@@ -43,7 +42,10 @@ export class RegisterEmailPage {
     receiver: () => this.newEmail() ?? this.ownEmail(),
     verify: (code) => {
       const newEmail = this.newEmail();
-      return newEmail ? this.changeEmail(newEmail, code) : this.verifyEmail(this.ownEmail(), code);
+      return newEmail ? this.changeEmail(newEmail, code) : this.codes.verifyEmailActivationCode(this.ownEmail(), code);
+    },
+    goOn: async () => {
+      if (!this.newEmail()) await this.enter();
     },
     refusals: { [ApiStatusConstants.REJECTED_REQUEST]: 'common_maxLimit' },
   });
@@ -52,21 +54,19 @@ export class RegisterEmailPage {
     try {
       await this.profile.changeEmailOnline(newEmail, code);
     } catch (error) {
-      this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.FAIL, { [AnalyticsConstants.CTX_DATA_ERROR_MSG]: failureCode(error) });
+      this.analytics.failed(ACTION_EDIT_EMAIL, failureCode(error));
       if (failureCode(error) !== ApiStatusConstants.ERROR_INVALIDCLIENT) throw error;
       return this.entry.close('updateEmail_alreadyExist');
     }
     this.globals.setUser({ userEmail: newEmail });
     await this.close();
     this.events.publish('closeEditEmail');
-    this.trackOutcome(AnalyticsConstants.CTX_EDIT_STATUS_OPTION.SUCCESS);
+    this.analytics.succeeded(ACTION_EDIT_EMAIL);
   }
 
   /** Whoever has an account with the address is in. */
-  private async verifyEmail(email: string, code: string): Promise<void> {
-    if (code !== this.acceptedCode) await this.codes.verifyEmailActivationCode(email, code);
-    this.acceptedCode = code;
-    if (await this.registration.checkUserByEmail(email)) await this.navigator.root('/side-menu');
+  private async enter(): Promise<void> {
+    if (await this.registration.checkUserByEmail(this.ownEmail())) await this.navigator.root('/side-menu');
     else await this.close();
   }
 
@@ -76,12 +76,5 @@ export class RegisterEmailPage {
 
   private ownEmail(): string {
     return this.globals.currentUser().userEmail ?? '';
-  }
-
-  private trackOutcome(outcome: string, context = {}): void {
-    this.analytics.trackAction(AnalyticsConstants.ACTION_EDIT_EMAIL, {
-      [AnalyticsConstants.CTX_EDIT_STATUS]: outcome,
-      ...context,
-    });
   }
 }

@@ -54,11 +54,11 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   private readonly analytics = injectRegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_VERIFY);
 
   private readonly details = signal<Inputs<'registration-verify'> | undefined>(undefined);
-  private acceptedCode?: string;
 
   protected readonly entry = new CodeEntry({
     receiver: () => this.details()?.mobileNo ?? '',
     verify: (code) => this.confirmETAC(code),
+    goOn: () => this.openAccount(),
     refusals: { [TOO_MANY_ACCOUNTS]: 'common_maxLimit' },
     accepts: isNumber,
     onResend: () => this.analytics.trackAction(AnalyticsConstants.ACTION_REGISTRATION_RESEND_ETAC),
@@ -70,14 +70,14 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   }
 
   private async confirmETAC(code: string): Promise<void> {
+    await this.signOutFormerUser();
+    await this.codes.verifySMSActivationCode(this.details()?.mobileNo ?? '', code, this.globals.countryCd());
+  }
+
+  private async openAccount(): Promise<void> {
     const details = this.details();
     if (!details) return;
-    await this.signOutFormerUser();
     const { userCountryCd: countryCd = '', userLanguageCode: languageCd = '' } = this.globals.currentUser();
-    // a code is good for one proof: when only the account couldn't be opened, that alone is tried again
-    if (code !== this.acceptedCode) await this.codes.verifySMSActivationCode(details.mobileNo, code, countryCd);
-    this.acceptedCode = code;
-
     const user = await this.createUser({ ...details, countryCd, languageCd });
     // The account is the user's from now on, though the e-mail address still has to be confirmed
     this.signedInUser.keepRegistration(user, details.password, 'pending', this.consent.getPendingConsentAgreementData());

@@ -5,7 +5,6 @@ import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
-import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -46,7 +45,6 @@ const BENEFITS: readonly { icon: IconName; text: string }[] = [
   `,
 })
 export class SignupInfoPage {
-  private readonly alerts = inject(AlertUtil);
   private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -65,12 +63,6 @@ export class SignupInfoPage {
   }
 
   protected onClickRegistration(): Promise<void> {
-    return this.opening.run(async () => {
-      try {
-        await this.registrationEntry.open();
-      } catch {
-        await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
-      }
-    });
+    return this.opening.run(() => this.registrationEntry.open());
   }
 }

@@ -91,15 +91,15 @@ describe('chat button', () => {
     await vi.waitFor(() => expect(led).toEqual(['<a dir="ltr" href="tel:1%22%3E%3Ci%3E">1">&lt;i></a>|Monday &lt;b>8<br/>']));
   });
 
-  it('opens no chat when the consent is refused, and says so when it can’t be asked for', async () => {
+  it('opens no chat when the consent is refused', async () => {
     const { open, led } = await aChatButton();
     const consent = vi.spyOn(TestBed.inject(ConsentUtils), 'validateAndTriggerUserConsent');
-    consent.mockResolvedValueOnce({ isConsentSubmitted: false }).mockRejectedValueOnce(new Error('no page'));
+    consent.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
     const { press } = await open(FLOATING);
     await press('.bubble');
     await vi.waitFor(() => expect(consent).toHaveBeenCalledOnce());
     await press('.bubble');
-    await vi.waitFor(() => expect(led).toEqual(['clickflow_serviceErrorDesc']));
+    await vi.waitFor(() => expect(led).toEqual(['chat']));
   });
 
   it('polls once a minute however often it is rebuilt, hides a busy team where wanted, and stops when it goes', async () => {

@@ -6,7 +6,6 @@ import { CTX_CHAT_CATEGORY, CTX_CHAT_RESULT, CTX_CHAT_RESULT_OPTIONS, CTX_DATA_N
 import { HAS_TXT_CUSTOMER } from '@app/core/constants/chat';
 import { HAS_TXT_CS, HAS_TXT_ESS, HAS_TXT_TECHNICAL } from '@app/core/constants/contact';
 import { FEATURES_CHAT } from '@app/core/constants/features';
-import { Globals } from '@app/core/globals/globals';
 import { NetworkState } from '@app/platform/network-state';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { CrashLog } from '@app/telemetry/crash-log';
@@ -27,7 +26,6 @@ export class ChatOpener {
   private readonly analytics = injectPageAnalytics(ADOBE_MODULE_CHAT, ADOBE_SUBMODULE_CHAT_BUTTON);
   private readonly consent = inject(ConsentUtils);
   private readonly crashLog = inject(CrashLog);
-  private readonly globals = inject(Globals);
   private readonly network = inject(NetworkState);
   private readonly overlays = inject(Overlays);
   private readonly teams = inject(ChatTeams);
@@ -42,22 +40,10 @@ export class ChatOpener {
       this.crashLog.logError('ChatButton', 'Chat Button:openChat()checkAvailability', error);
     }
     if (!team.canChat()) return this.tellUnavailable(team, moduleCode);
-    if (!(await this.hasConsent())) return;
+    if (!(await this.consent.validateAndTriggerUserConsent(FEATURES_CHAT))) return;
     const { identifier, localeCode, serviceTime, phoneNumber } = team;
     this.track(team, moduleCode, CTX_CHAT_RESULT_OPTIONS.ONLINE);
     await this.overlays.page('chat', { identifier, localeCode, serviceTime, phoneNumber, wayBill });
-  }
-
-  private async hasConsent(): Promise<boolean> {
-    const languageCd = this.globals.currentUser().userLanguageCode ?? '';
-    try {
-      const answer = await this.consent.validateAndTriggerUserConsent(FEATURES_CHAT, this.globals.countryCd(), languageCd);
-      return !!(answer.isConsentSubmitted || answer.consentNotRequired);
-    } catch (error) {
-      console.error('ChatOpener: the consent could not be asked for', error);
-      await this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
-      return false;
-    }
   }
 
   private tellUnavailable(team: ChatTeam, moduleCode: string): Promise<void> {

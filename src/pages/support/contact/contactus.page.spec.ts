@@ -61,9 +61,9 @@ describe('contact page', () => {
     globals.setGeneralSettings({ contactusDisplay: 'TECHNICAL SUPPORT^FromMe^D' });
     faults(carrier.state).set('common/contacts', 'outage');
     await enter();
-    await vi.waitUntil(() => count('app-empty-state'));
+    await vi.waitUntil(() => count('app-pending button'));
     faults(carrier.state).clear();
-    await tap('app-empty-state button');
+    await tap('app-pending button');
     await vi.waitFor(() => expect(count('app-contact-card')).toBe(1));
     expect(count('app-chat-button')).toBe(0);
   });

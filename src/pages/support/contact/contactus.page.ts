@@ -10,21 +10,19 @@ import { FEATURE_CODE_CONTACTUS } from '@app/core/constants/features';
 import * as Pages from '@app/core/constants/page-markers';
 import { CONTACTUS } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
-import { Latest } from '@app/core/latest';
 import { injectListen } from '@app/core/listen';
 import { ContactUsDetail } from '@app/core/records/contact-us-detail';
 import { SystemBrowser } from '@app/platform/browser/system-browser';
-import { ReferenceOperations } from '@app/services/backend/reference-operations.service';
+import { DataSets } from '@app/services/sync/data-sets';
 import { ContactUsDao } from '@app/storage/dao/contact-us.dao';
 import { Analytics } from '@app/telemetry/analytics';
-import { CrashLog } from '@app/telemetry/crash-log';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Inputs } from '@app/ui/navigation/screens';
-import { ButtonComponent } from '@app/ui/parts/button.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
-import { SkeletonComponent } from '@app/ui/parts/skeleton.component';
+import { PendingComponent } from '@app/ui/parts/pending.component';
 import { ContactCardComponent } from './contact-card.component';
 import { isHidden, showsPhones } from './contact-rules';
 
@@ -39,44 +37,41 @@ const ANALYTICS_MODULES = {
 /** How to reach the carrier in the user's country: for help, or to book by phone. */
 @Component({
   selector: 'app-contactus',
-  imports: [ButtonComponent, ContactCardComponent, EmptyStateComponent, IonContent, PageHeaderComponent, SkeletonComponent, TranslatePipe],
+  imports: [ContactCardComponent, EmptyStateComponent, IonContent, PageHeaderComponent, PendingComponent, TranslatePipe],
+  providers: [LookUps],
   templateUrl: './contactus.page.html',
 })
 export class ContactusPage implements ViewWillEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = inject(Analytics);
-  private readonly crashLog = inject(CrashLog);
   private readonly dao = inject(ContactUsDao);
+  private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
-  private readonly references = inject(ReferenceOperations);
   private readonly systemBrowser = inject(SystemBrowser);
   private readonly calling = new Attempt();
-  private readonly latest = new Latest();
 
-  protected readonly retrying = new Attempt();
   protected readonly parameters = signal<NonNullable<Inputs<'contactus'>>>({});
-  private readonly contactUs = signal<ContactUsDetail[] | undefined>(undefined);
+  protected readonly contactUs = inject(LookUps).add({
+    params: () => this.globals.countryCd(),
+    loader: ({ params }) => this.findContacts(params),
+  });
 
   protected readonly cards = computed(() => {
     const { page = FEATURE_CODE_CONTACTUS, phoneNumberFromMenuDisplay } = this.parameters();
-    return this.contactUs()
+    return this.contactUs
+      .value()
       ?.filter(({ category }) => !isHidden(category, page, this.globals.generalSettings().contactusDisplay))
       .map((contact) => ({ contact, phoneDisplay: showsPhones(contact.category, phoneNumberFromMenuDisplay) }));
   });
 
   constructor() {
-    injectListen()(EVENT_SYNCH_COMPLETE, (modules) => (modules.includes(CONTACTUS) ? this.initData() : undefined));
+    injectListen()(EVENT_SYNCH_COMPLETE, (modules) => modules.includes(CONTACTUS) && this.contactUs.reload());
   }
 
   ionViewWillEnter(): void {
     this.parameters.set(this.navigator.handOver('contactus') ?? {});
     this.analytics.trackState(Modules.ADOBE_SUBMODULE_CONTACTUS, this.place());
-    void this.initData();
-  }
-
-  protected retry(): Promise<void> {
-    return this.retrying.run(() => this.initData());
   }
 
   protected callTo(phoneNumber: string): Promise<void> {
@@ -92,23 +87,11 @@ export class ContactusPage implements ViewWillEnter {
     await this.systemBrowser.open(`mailto:${address}`).catch((error: unknown) => console.error('ContactusPage: no mail app opened', error));
   }
 
-  /** After a failure the screen keeps what it shows. */
-  private async initData(): Promise<void> {
-    const call = this.latest.next();
-    const contacts = await this.findContacts(this.globals.countryCd()).catch((error: unknown) =>
-      this.crashLog.logError('ContactUs', 'ContactUs:initData()->getContactUsDetails()', error),
-    );
-    if (!call.aborted) this.contactUs.update((shown) => contacts ?? shown ?? []);
-  }
-
+  /** What the phone holds; a phone that has none yet fetches them. */
   private async findContacts(countryCd: string): Promise<ContactUsDetail[]> {
     const kept = await this.dao.getContactUsDetails(countryCd);
     if (kept.length) return kept;
-    try {
-      await this.dao.saveOrUpdate((await this.references.getContacUsOnline(countryCd)) ?? []);
-    } catch (error) {
-      console.error('ContactusPage: the contacts could not be fetched', error);
-    }
+    await this.dataSets.refresh(CONTACTUS);
     return this.dao.getContactUsDetails(countryCd);
   }
 

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ADOBE_MODULE_LEGAL } from '@app/core/constants/analytics';
@@ -7,24 +7,26 @@ import { EVENT_SYNCH_COMPLETE } from '@app/core/constants/channels';
 import { LEGALS_TYPE_FA } from '@app/core/constants/legal';
 import { LEGALINFO } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
-import { Latest } from '@app/core/latest';
 import { injectListen } from '@app/core/listen';
 import { LegalInfo } from '@app/core/records/legal-info';
 import { CommonService } from '@app/services/country/common.service';
+import { DataSets } from '@app/services/sync/data-sets';
 import { linkAt } from '@app/shared/links/link-at';
 import { actionIn } from '@app/shared/links/document-browser';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
+import { LookUps } from '@app/ui/forms/look-ups';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
+import { PendingComponent } from '@app/ui/parts/pending.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { LegalLinks } from './legal-links';
 
 /** The legal documents of the user's country: as links, or, where the country wants it, as texts that unfold. */
 @Component({
   selector: 'app-legal',
-  imports: [CardComponent, IconComponent, IonContent, PageHeaderComponent, RowComponent, TranslatePipe],
-  providers: [LegalLinks],
+  imports: [CardComponent, IconComponent, IonContent, PageHeaderComponent, PendingComponent, RowComponent, TranslatePipe],
+  providers: [LegalLinks, LookUps],
   templateUrl: './legal.page.html',
   styles: `
     .prose {
@@ -34,19 +36,30 @@ import { LegalLinks } from './legal-links';
 })
 export class LegalPage {
   private readonly common = inject(CommonService);
+  private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
-  private readonly latest = new Latest();
   protected readonly links = inject(LegalLinks);
 
-  protected readonly legals = signal<LegalInfo[]>([]);
-  protected readonly twoStepLegals = signal<(LegalInfo & { expand: boolean })[]>([]);
+  private readonly withTexts = computed(() => this.globals.generalSettings().twoStepLegalSettings === 'Y');
+  protected readonly documents = inject(LookUps).add({
+    params: () => ({ withTexts: this.withTexts() }),
+    loader: ({ params }) => this.findDocuments(params.withTexts),
+  });
+  /** Among links the fraud warning is left out: the side menu has an entry for it. */
+  protected readonly legals = computed(() => {
+    const documents = this.withTexts() ? [] : (this.documents.value() ?? []);
+    return documents.filter(({ type }) => type !== LEGALS_TYPE_FA).toSorted((a, b) => a.sortOrder - b.sortOrder);
+  });
+  protected readonly twoStepLegals = linkedSignal(() => {
+    const documents = this.withTexts() ? (this.documents.value() ?? []) : [];
+    return documents.map((document, index) => ({ ...document, expand: index === 0 }));
+  });
 
   constructor() {
     injectPageAnalytics(ADOBE_MODULE_LEGAL).trackState(ADOBE_MODULE_LEGAL, {
       [CTX_DATA_NAVIGATE_FROM]: CTX_DATA_NAVIGATE_FROM_OPTIONS.SIDEMENU,
     });
-    injectListen()(EVENT_SYNCH_COMPLETE, (modules) => (modules.includes(LEGALINFO) ? this.initData() : undefined));
-    void this.initData();
+    injectListen()(EVENT_SYNCH_COMPLETE, (modules) => modules.includes(LEGALINFO) && this.documents.reload());
   }
 
   protected toggleSection(index: number): void {
@@ -60,16 +73,11 @@ export class LegalPage {
     return this.links.openLink(actionIn(element.closest('a')?.getAttribute('href') ?? '') ?? linkAt(element));
   }
 
-  private async initData(): Promise<void> {
-    const call = this.latest.next();
-    const withTexts = this.globals.generalSettings().twoStepLegalSettings === 'Y';
-    const documents = await this.common
-      .getLegalInfoOffline(withTexts)
-      .catch((error: unknown) => console.error('LegalPage: the documents could not be read', error));
-    if (call.aborted || !documents?.length) return;
-    // Among links the fraud warning is left out: the side menu has an entry for it.
-    const linked = documents.filter(({ type }) => type !== LEGALS_TYPE_FA).toSorted((a, b) => a.sortOrder - b.sortOrder);
-    this.legals.set(withTexts ? [] : linked);
-    this.twoStepLegals.set(withTexts ? documents.map((document, index) => ({ ...document, expand: index === 0 })) : []);
+  /** What the phone holds; a phone that has none yet fetches them. */
+  private async findDocuments(withTexts: boolean): Promise<LegalInfo[]> {
+    const kept = await this.common.getLegalInfoOffline(withTexts);
+    if (kept.length) return kept;
+    await this.dataSets.refresh(LEGALINFO);
+    return this.common.getLegalInfoOffline(withTexts);
   }
 }

@@ -3,6 +3,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
+import { patiently } from '@app/core/look-up';
 import { AddressBookService } from '@app/services/places/address-book.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
@@ -24,7 +25,7 @@ export class FirstAddress {
   async checkExistAddress(): Promise<boolean> {
     if (!this.security.userAlreadyLogin()) return false;
     try {
-      const addresses = await this.addressBook.getUserAddressesOnline();
+      const addresses = await patiently(() => this.addressBook.getUserAddressesOnline());
       this.isAddAdress.set(addresses?.length === 0);
       if (addresses?.length !== 0) this.globals.setGeneralSettings({ isNewAccountForAddAddress: false });
       return !!addresses?.length;

@@ -63,7 +63,11 @@ function payloadOfQuote(quote: QuotesPageData) {
     originAddress: placeOf(quote, 'origin'),
     destinationAddress: placeOf(quote, 'destination'),
     selectedPackages: selectedPackage.map(({ packageTyCd, weight, length, width, height, pieces }) => ({
-      ...{ packageTyCd, weight, length, width, height },
+      packageTyCd,
+      weight,
+      length,
+      width,
+      height,
       quantity: pieces,
     })),
     productDetails: product
