@@ -83,6 +83,11 @@ export class SecurityService {
     return (verifyJWTToken(accessToken)?.exp ?? 0) + clockAhead - secondsNow();
   }
 
+  /** Milliseconds until the access token has so many seconds left. */
+  getAccessTokenRefreshTimeout(marginSeconds: number): number {
+    return Math.max(0, 1000 * (this.secondsLeft() - marginSeconds));
+  }
+
   async isUserAlreadyLogin(): Promise<boolean> {
     const stored = (await this.store.get<boolean>(USER_ALREADY_LOGIN)) ?? false;
     if (stored) this.signedIn.set(true);

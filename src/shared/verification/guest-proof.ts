@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { EVENT_SHIPMENTCREATION_OTPREVALIDATE } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
-import { GuestFlow, JWTService } from './jwt.service';
+import { injectSoon } from '@app/ui/inject-soon';
+import type { GuestFlow } from './jwt.service';
 
 /** Has a guest in the middle of a shipment prove the mobile number anew when the backend no longer takes the first proof. */
 @Injectable({ providedIn: 'root' })
 export class GuestProof {
-  private readonly jwt = inject(JWTService);
+  private readonly jwt = injectSoon(() => import('./jwt.service').then((m) => m.JWTService));
   private proving?: Promise<boolean>;
 
   constructor() {
@@ -20,8 +21,8 @@ export class GuestProof {
 
   /** Once, however many requests were refused. */
   private JWTTokenValidation(flow: GuestFlow): void {
-    this.proving ??= this.jwt
-      .proveNumber(flow)
+    this.proving ??= this.jwt()
+      .then((jwt) => jwt.proveNumber(flow))
       .catch((error: unknown) => {
         console.error('The guest could not be asked for a new proof', error);
         return false;

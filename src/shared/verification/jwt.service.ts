@@ -39,11 +39,6 @@ export class JWTService {
   private readonly overlays = inject(Overlays);
   private readonly security = inject(SecurityService);
 
-  /** Milliseconds until the access token has so many seconds left. */
-  getAccessTokenRefreshTimeout(marginSeconds: number): number {
-    return Math.max(0, 1000 * (this.security.secondsLeft() - marginSeconds));
-  }
-
   /**
    * Before a step of shipment creation or pickup booking: true when the user may go on, after a new proof where one was due.
    * `sender` is asked when no number is known to be proved.

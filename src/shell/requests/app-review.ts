@@ -4,10 +4,10 @@ import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
+import { injectLater } from '@app/core/inject-later';
 import * as DateUtil from '@app/core/utils/date-util';
 import { AppStore } from '@app/platform/app-store';
 import { CommonService } from '@app/services/country/common.service';
-import { ProfileService } from '@app/services/account/profile.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 
@@ -19,7 +19,7 @@ export class AppReview {
   private readonly analytics = injectPageAnalytics(ADOBE_MODULE_IN_APP_RATING);
   private readonly common = inject(CommonService);
   private readonly globals = inject(Globals);
-  private readonly profile = inject(ProfileService);
+  private readonly profile = injectLater(() => import('@app/services/account/profile.service').then((m) => m.ProfileService));
   private readonly security = inject(SecurityService);
   private readonly store = inject(AppStore);
 
@@ -43,11 +43,11 @@ export class AppReview {
     if (isUser && !(await this.isDue(intervalDays))) return;
     await this.store.askForReview();
     this.triggerAnalytics(triggerPoint, intervalDays);
-    if (isUser) await this.profile.updateUserSettingsOnline({ lastInAppReviewPromptDt: DateUtil.getTodayDeviceOffset2() });
+    if (isUser) await (await this.profile()).updateUserSettingsOnline({ lastInAppReviewPromptDt: DateUtil.getTodayDeviceOffset2() });
   }
 
   private async isDue(intervalDays: number): Promise<boolean> {
-    const settings = await this.profile.getUserSettingsOnline();
+    const settings = await (await this.profile()).getUserSettingsOnline();
     const last = settings?.[0]?.lastInAppReviewPromptDt;
     return !last || DateUtil.getTimeDifference(DateUtil.getTodayDeviceOffset2(), last) > intervalDays * SECONDS_A_DAY;
   }

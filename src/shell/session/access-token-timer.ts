@@ -4,7 +4,6 @@ import { Events } from '@app/core/events';
 import { Latest } from '@app/core/latest';
 import { Scheduler } from '@app/core/scheduler';
 import { HttpService, REFRESH_MARGIN } from '@app/services/backend/http.service';
-import { JWTService } from '@app/shared/verification/jwt.service';
 import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
 import { FirstDashboard } from '../outside/first-dashboard';
@@ -19,7 +18,6 @@ const LONGEST_DELAY = 2 ** 31 - 1;
 @Injectable({ providedIn: 'root' })
 export class AccessTokenTimer {
   private readonly http = inject(HttpService);
-  private readonly jwt = inject(JWTService);
   private readonly security = inject(SecurityService);
   private readonly signOut = inject(SignOut);
   private readonly latest = new Latest();
@@ -37,7 +35,7 @@ export class AccessTokenTimer {
   private start(shortestDelay = 0): void {
     this.stop();
     if (!this.security.userAlreadyLogin()) return;
-    const delay = Math.max(shortestDelay, this.jwt.getAccessTokenRefreshTimeout(REFRESH_MARGIN));
+    const delay = Math.max(shortestDelay, this.security.getAccessTokenRefreshTimeout(REFRESH_MARGIN));
     const call = this.latest.next();
     this.scheduler.after(Math.min(delay, LONGEST_DELAY), () => void this.renew(call));
   }

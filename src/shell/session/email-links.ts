@@ -9,9 +9,9 @@ import { SecurityService } from '@app/services/session/security.service';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import { readVerificationLink } from '@app/services/account/verification-link';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectSoon } from '@app/ui/inject-soon';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { FirstDashboard } from '../outside/first-dashboard';
-import { ConfirmedRegistration } from './confirmed-registration';
 
 const EMAIL_LINK = 'verify/email/';
 
@@ -19,7 +19,7 @@ const EMAIL_LINK = 'verify/email/';
 @Injectable({ providedIn: 'root' })
 export class EmailLinks {
   private readonly alerts = inject(AlertUtil);
-  private readonly confirmed = inject(ConfirmedRegistration);
+  private readonly confirmed = injectSoon(() => import('./confirmed-registration').then((m) => m.ConfirmedRegistration));
   private readonly dashboard = inject(FirstDashboard);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
@@ -52,7 +52,7 @@ export class EmailLinks {
   private async emailValidateNRF(link: string, registration: Registration): Promise<void> {
     try {
       const reply = await this.verify(link, registration);
-      if (isAccepted(reply)) await this.confirmed.authenticateUser();
+      if (isAccepted(reply)) await (await this.confirmed()).authenticateUser();
       else await this.explainRefusal(reply?.statusCode);
     } catch (error) {
       const mayStillBeGood = isUnreachable(error) || failureCode(error) === ApiStatusConstants.SERVER_ERROR;

@@ -72,12 +72,12 @@ describe('whoever uses the app', () => {
         { provide: CountryChangeService, useValue: { changeCountry } },
         { provide: CountryDetection, useValue: { deviceCountry } },
         { provide: HttpService, useValue: { reValidateJWTAccessToken } },
-        { provide: JWTService, useValue: { getAccessTokenRefreshTimeout, proveNumber } },
+        { provide: JWTService, useValue: { proveNumber } },
         { provide: Navigator, useValue: { forward: vi.fn() } },
         { provide: Overlays, useValue: { top } },
         { provide: Router, useValue: { events: routerEvents } },
         { provide: RegistrationService, useValue: { getVerifyEmailToken, validateUserDataV2 } },
-        { provide: SecurityService, useValue: { userAlreadyLogin: () => user.signedIn } },
+        { provide: SecurityService, useValue: { getAccessTokenRefreshTimeout, userAlreadyLogin: () => user.signedIn } },
         { provide: SignedInUser, useValue: { callDashboard, setUserDetails } },
         { provide: SignInService, useValue: { loginUser } },
         { provide: SignOut, useValue: { forceLogout } },
@@ -142,10 +142,10 @@ describe('whoever uses the app', () => {
     const ask = () => events.publish(AppConstants.EVENT_SHIPMENTCREATION_OTPREVALIDATE, 'JWTTOKEN_TYPE_MINUTE', 'SHIPMENT_FLOW', 'OTP');
     ask();
     ask();
-    await vi.advanceTimersByTimeAsync(1);
+    await vi.waitFor(() => expect(proveNumber).toHaveBeenCalled());
     expect(proveNumber).toHaveBeenCalledExactlyOnceWith('SHIPMENT_FLOW');
     ask();
-    expect(proveNumber).toHaveBeenCalledTimes(2);
+    await vi.waitFor(() => expect(proveNumber).toHaveBeenCalledTimes(2));
   });
 
   it.each([
