@@ -2,7 +2,7 @@ import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { FROMMESHIPMENTS, TOMESHIPMENTS } from '@app/core/constants/sync-module-names';
 import { ContextData } from '@app/platform/recorder';
-import { SetName } from '@app/services/sync/data-sets';
+import { PersonalSet } from '@app/services/sync/data-sets';
 
 export const INVALID_AWB = 'Invalid AWB';
 const INVALID_REFERENCE = 'Invalid Shipment Ref. No';
@@ -12,7 +12,7 @@ export type SearchOutcome = string | undefined;
 
 /** Where the two lists come from, and how they are called on the screen and in the statistics. */
 export interface ListKind {
-  set: SetName;
+  set: PersonalSet;
   /** In the crash log. */
   module: string;
   placeholder: string;

@@ -6,7 +6,6 @@ import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { injectListen } from '@app/core/listen';
 import { ShipmentsCategory } from '@app/core/records/shipment';
-import { patiently } from '@app/core/look-up';
 import { SecurityService } from '@app/services/session/security.service';
 import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentMarksService } from '@app/services/tracking/shipment-marks.service';
@@ -23,8 +22,6 @@ export class ShipmentList {
   private readonly marks = inject(ShipmentMarksService);
   private readonly security = inject(SecurityService);
   private readonly latest = new Latest();
-  /** The backend's word that there is nothing, or the code of its failure. */
-  private confirmation?: Promise<string | undefined>;
 
   private readonly text = signal('');
   private readonly filterCategory = signal<Category | undefined>(undefined);
@@ -111,18 +108,16 @@ export class ShipmentList {
     this.replace(listed);
   }
 
-  /** Where nothing is stored, it may just not have come yet. */
+  /** Gives the code of a failure. */
   private async confirmEmpty(): Promise<string | undefined> {
     if (this.searched() || this.shipments().length) return undefined;
-    this.confirmation ??= patiently(() => this.dataSets.refresh(this.kind.set)).then(
-      () => undefined,
-      (error: unknown) => {
-        this.confirmation = undefined;
-        this.log('confirmEmpty', error);
-        return failureCode(error);
-      },
-    );
-    return this.confirmation;
+    try {
+      await this.dataSets.confirmEmpty(this.kind.set);
+      return undefined;
+    } catch (error) {
+      this.log('confirmEmpty', error);
+      return failureCode(error);
+    }
   }
 
   private isSelected({ shipmentsCategory }: Category): boolean {

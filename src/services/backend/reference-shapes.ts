@@ -1,12 +1,10 @@
-import { allOrNothing, countryCode, filledText, key, numberOrText, optional, rows, someRows, text } from './shape';
+import { countryCode, filledText, key, numberOrText, optional, rows, someRows, text } from './shape';
 
 const COUNTRY = { CtryCd: countryCode, CtryNm: key, cmsName: text, IntlDlInTelNo: text };
 
 // Each of these lists takes the place of a whole table.
 
 export const COUNTRIES = someRows(COUNTRY);
-/** Whoever lives in a country that is left out would be signed out. */
-export const SUPPORTED_COUNTRIES = allOrNothing(COUNTRY);
 export const TRADING_BLOC = rows({ CtryCd: key });
 export const POSTCODE_FORMATS = rows({ CtryCd: key, ZipFmtCd: text });
 export const ADDRESS_SETTINGS = rows({ countryCd: key, name: key, visible: text, mandatory: text, regExp: text });

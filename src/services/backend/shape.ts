@@ -52,11 +52,8 @@ export function optional(shape: Shape): Check {
 export const rows = (row: Shape): Check => Object.assign(optional([row]), { row });
 
 /** The same for a list that can't be empty, like that of all countries. */
-export const someRows = (row: Shape): Check => Object.assign(allOrNothing(row), { row });
-
-/** A list that can't be empty either, and is refused for one bad row. */
-export function allOrNothing(row: Shape): Check {
-  return (value) => (Array.isArray(value) && !value.length ? '' : misfit(value, optional([row])));
+export function someRows(row: Shape): Check {
+  return Object.assign((value: unknown) => (Array.isArray(value) && !value.length ? '' : misfit(value, rows(row))), { row });
 }
 
 /** For operations that answer with a record, or with a list that holds it. */

@@ -28,10 +28,10 @@ describe('countries at hand', () => {
   });
 
   it.each([
-    ['an empty list', () => []],
-    ['no list', () => null],
-    ['a bad row', () => [AUSTRIA, { ...BELGIUM, CtryNm: 5 }]],
-  ])('never sign anybody out by %s in the place of the supported ones', async (_, answer) => {
+    ['an empty list', () => [], []],
+    ['no list', () => null, []],
+    ['a bad row', () => [AUSTRIA, { ...BELGIUM, CtryNm: 5 }], [AUSTRIA]],
+  ])('never sign anybody out by %s in the place of the supported ones', async (_, answer, known) => {
     useCarrier({ operations: { 'common/supportedCountriesV2': answer } });
     TestBed.configureTestingModule({ providers: [provideTestDevice(), provideTestDatabase()] });
     TestBed.inject(Globals).setUser({ userCountryCd: 'BE' });
@@ -43,7 +43,7 @@ describe('countries at hand', () => {
       await TestBed.inject(CacheService)
         .getSupportedCountries()
         .catch(() => []),
-    ).toEqual([]);
+    ).toEqual(known);
     expect(check).not.toHaveBeenCalled();
   });
 });

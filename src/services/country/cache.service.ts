@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Latest } from '@app/core/latest';
+import { isWhole } from '@app/core/partial-list';
 import { Country } from '@app/core/records/country';
 import { CountryCurrencyGroup, Currency } from '@app/core/records/currency';
 import * as DateUtil from '@app/core/utils/date-util';
@@ -46,10 +47,14 @@ export class CacheService {
     return this.supportedCountries();
   }
 
-  /** Also asks the shell to check that the user's country is among them. */
+  /**
+   * Also asks the shell to check that the user's country is among them. A list that came in part says nothing about that, and serves only
+   * who has no other.
+   */
   setSupportedCountries(countries: readonly Country[]): void {
+    if (!isWhole(countries) && this.servedCountries().length) return;
     this.servedCountries.set(countries);
-    if (countries.length) this.events.publish(AppConstants.EVENT_CHECK_COUNTRY_UNSUPPORTED);
+    if (countries.length && isWhole(countries)) this.events.publish(AppConstants.EVENT_CHECK_COUNTRY_UNSUPPORTED);
   }
 
   /** For a new user, whose phone has kept none yet. */

@@ -82,7 +82,7 @@ export class CommonService {
 
   /** The countries in which the app is offered. */
   getSupportedCountriesOnline(): Promise<Country[] | null> {
-    return this.ask(COMMON_METHOD_SUPPORTEDCOUNTRIES, Shapes.SUPPORTED_COUNTRIES, this.userCountryAndLanguage(), {});
+    return this.ask(COMMON_METHOD_SUPPORTEDCOUNTRIES, Shapes.COUNTRIES, this.userCountryAndLanguage(), {});
   }
 
   getSupportedCountriesOffline(): Promise<Country[]> {

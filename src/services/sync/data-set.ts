@@ -14,7 +14,7 @@ export interface Asked {
   lastSyncTime: () => Promise<string>;
 }
 
-/** Data of the backend that the phone keeps. Each reply is the whole list; without one, nothing has changed. */
+/** Data of the backend that the phone keeps. Each reply is the whole list, or a `PartialList`; without one, nothing has changed. */
 export interface DataSet<Reply = unknown> {
   /** The module under whose name the time of the sync is kept, where that isn't its own. */
   partOf?: SyncModule;

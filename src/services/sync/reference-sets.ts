@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
+import { isWhole } from '@app/core/partial-list';
 import { AddressSettingsDao } from '@app/storage/dao/address-settings.dao';
 import { ContactUsDao } from '@app/storage/dao/contact-us.dao';
 import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
@@ -83,7 +84,8 @@ export function referenceSets() {
     [SyncModules.SUPPORTEDCOUNTRIES]: dataSet({
       errCode: 'SUPCNTRY01',
       fetch: () => common.getSupportedCountriesOnline(),
-      store: (list) => countrySettings.saveOrUpdateSupportedCountries(list),
+      // The next start would take a part for the whole, and sign out who lives in a country that it lacks.
+      store: async (list) => isWhole(list) && countrySettings.saveOrUpdateSupportedCountries(list),
       publish: (list) => cache.setSupportedCountries(list),
     }),
     [SyncModules.SUPPORTEDLANGUAGES]: dataSet({

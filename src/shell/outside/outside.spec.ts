@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
@@ -44,6 +45,7 @@ function phone({ user, early, noCentre, page = '/side-menu/dashboard/home-page-n
   TestBed.configureTestingModule({
     providers: [
       provideTestDevice(device),
+      provideTranslateService(),
       { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work() } },
       { provide: DataSyncService, useValue: { adhocSync: async () => undefined } },
       { provide: EmailLinks, useValue: { isEmailLink: () => false } },

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
+import { isWhole } from '@app/core/partial-list';
 import { DeviceInfo } from '@app/platform/device-info';
 import { Geocoder } from '@app/platform/geocoder';
 import { CacheService } from '@app/services/country/cache.service';
@@ -32,7 +33,7 @@ export class CountryDetection {
   async readSIMInfo(): Promise<string> {
     await this.cache.initSupportedCountries();
     const userCountryCd = this.supported(await this.deviceCountry());
-    this.globals.setUser({ userCountryCd });
+    this.globals.setUser({ userCountryCd, unfinishedMove: undefined });
     return userCountryCd;
   }
 
@@ -49,10 +50,10 @@ export class CountryDetection {
     return places?.[0]?.countryCode.toUpperCase();
   }
 
-  /** While nobody knows which countries are served, any is. */
+  /** While nobody knows all countries that are served, any is. */
   private supported(countryCd?: string): string {
     const countries = this.cache.supportedCountries();
-    if (countryCd && (!countries.length || this.cache.getSupportedCountryByCode(countryCd))) return countryCd;
+    if (countryCd && (!countries.length || !isWhole(countries) || this.cache.getSupportedCountryByCode(countryCd))) return countryCd;
     return countries[0]?.CtryCd ?? DEFAULT_COUNTRY;
   }
 }

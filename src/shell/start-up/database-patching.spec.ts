@@ -48,6 +48,8 @@ describe('the device database at the start', () => {
       { version: 51, queries: [COLOUR] },
       { version: 52, queries: [WEIGHT] },
     ];
+    await start(); // the release before, which has looked for missing tables
+    await device.store.set('DATABASE_VERSION', 50);
     await start(patches);
     await vi.waitFor(async () => expect(await device.store.get('DATABASE_VERSION')).toBe(52));
     await device.store.set('DATABASE_VERSION', 50); // as it was when the app died

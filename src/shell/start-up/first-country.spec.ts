@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { EVENT_TRIGGER_ONLINE_EVENTS } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { CommonService } from '@app/services/country/common.service';
 import { UserLanguageService } from '@app/services/country/user-language.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { provideTestMedia } from '@app/testing/device-media';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -51,3 +54,28 @@ it.each([
     expect(TestBed.inject(Globals).generalSettings().hideTermsNCondition).not.toBe('Y');
   },
 );
+
+it('the languages of the first country are asked for again when they did not come', async () => {
+  const fetchLanguages = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('no network'))
+    .mockResolvedValue([{ code: 'de' }]);
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestDevice(),
+      provideTestMedia(),
+      {
+        provide: CommonService,
+        useValue: { getHideShowTNCContrySettings: vi.fn(), getSupportedCountriesOffline: async () => [{ CtryCd: 'AT' }] },
+      },
+      { provide: DataSyncService, useValue: { syncCountryChange: async () => true } },
+      { provide: Overlays, useValue: { popover: vi.fn() } },
+      { provide: UserLanguageService, useValue: { fetchLanguages } },
+    ],
+  });
+  await expect(TestBed.inject(FirstCountry).find()).rejects.toThrow();
+
+  TestBed.inject(Events).publish(EVENT_TRIGGER_ONLINE_EVENTS);
+  await vi.waitFor(() => expect(TestBed.inject(Globals).currentUser().unfinishedMove).toBeUndefined());
+  expect(fetchLanguages.mock.calls).toEqual([['AT'], ['AT']]);
+});

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import { CommonService } from '@app/services/country/common.service';
+import { CountryChangeService } from '@app/services/country/country-change.service';
 import { UserLanguageService } from '@app/services/country/user-language.service';
-import { CrashLog } from '@app/telemetry/crash-log';
 import { CountryDetection } from './country-detection';
 import { inTime } from './in-time';
 
@@ -11,7 +11,7 @@ import { inTime } from './in-time';
 @Injectable({ providedIn: 'root' })
 export class FirstCountry {
   private readonly common = inject(CommonService);
-  private readonly crashLog = inject(CrashLog);
+  private readonly countryChange = inject(CountryChangeService);
   private readonly detection = inject(CountryDetection);
   private readonly globals = inject(Globals);
   private readonly userLanguage = inject(UserLanguageService);
@@ -44,18 +44,9 @@ export class FirstCountry {
 
   private async settle(countryCd: string): Promise<void> {
     const languages = this.userLanguage.fetchLanguages(countryCd);
+    // Asked for again when the network is back, and by the next start
+    languages.catch(() => this.globals.setUser({ unfinishedMove: 'language and rules' }));
     const isKnown = await inTime(Promise.all([languages, this.common.getHideShowTNCContrySettings(countryCd)]));
-    if (!isKnown) void this.askAgainOnFailure(languages, countryCd);
-  }
-
-  /** The start has gone on without the languages, so nobody else hears when they fail. */
-  private async askAgainOnFailure(languages: Promise<unknown>, countryCd: string): Promise<void> {
-    const log = (error: unknown) => this.crashLog.logError('SplashPage', 'SplashPage:getLanguagesOnlineNew()', error);
-    try {
-      await languages;
-    } catch (error) {
-      log(error);
-      await this.userLanguage.fetchLanguages(countryCd).catch(log);
-    }
+    if (!isKnown) languages.catch(() => this.countryChange.finishMove()); // the start has gone on without them
   }
 }

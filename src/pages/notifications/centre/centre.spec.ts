@@ -18,6 +18,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
+import { failOnce } from '../../../../carrier/faults';
 import { NotificationCenterPage } from './notification-center.page';
 import { NotificationDetailsPage } from './notification-details.page';
 import { firstView } from './segments';
@@ -95,12 +96,10 @@ describe('the segment at which the centre opens', () => {
 });
 
 describe('a list of notices', () => {
-  it('fills when a sync brings some, and counts down as they are read and deleted', async () => {
-    const { all, bubble, open, page, sync, tap } = await aCentre();
+  it('fills as soon as some have come, and counts down as they are read and deleted', async () => {
+    const { all, bubble, open, page, tap } = await aCentre();
     await open();
     await tap('app-segment label', 'common_info');
-    await vi.waitFor(() => expect(all('app-empty-state')[0].textContent).toContain('common_infoAlert'));
-    await sync();
     await vi.waitFor(() => expect([all('.unread').length, bubble('common_info')]).toEqual([2, '2']));
 
     await tap('[appRow]', 'Most service points are now open until 20:00.');
@@ -123,7 +122,7 @@ describe('a list of notices', () => {
   });
 
   it('is empty when all its notices are of a direction that is off', async () => {
-    const { all, globals, open } = await aCentre();
+    const { all, globals, open } = await aCentre({ operations: { 'notifications/shipmentNotifications': () => [] } });
     await TestBed.inject(ShipmentNotificationDao).saveOrUpdate([{ _id: '1', shipmentType: 'O', content: 'Picked up' }]);
     switchOn(globals, { notifyFromMeShipmentCountryLvl: 'N' });
     await open();
@@ -153,6 +152,16 @@ describe('a list of notices', () => {
     }
     expect(site).toHaveBeenCalledWith('https://delivery.trevik.example/1');
     expect(forward).toHaveBeenLastCalledWith('/tracking-details', { airWayBill: '1000000002', isShipmentToMe: 'N' });
+  });
+
+  it('says that there are none only once the backend has', async () => {
+    const { all, carrier, open, tap } = await aCentre();
+    failOnce(carrier.state, 'notifications/shipmentNotifications', 2);
+    await open();
+    await vi.waitFor(() => expect(all('app-notice button')).toHaveLength(1), 5000);
+    expect(all('app-empty-state')).toHaveLength(0);
+    await tap('app-notice button');
+    await vi.waitFor(() => expect(all('[appRow]')).not.toHaveLength(0), 5000);
   });
 
   it('asks for the sign-in of the billing portal when that refuses the user, and keeps the invoice for then', async () => {

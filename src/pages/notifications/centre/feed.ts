@@ -1,4 +1,5 @@
 import { PlainChannel } from '@app/core/channel-values/channel-values';
+import { PersonalSet } from '@app/services/sync/data-sets';
 import { IconName } from '@app/ui/parts/icons';
 
 /** A notification of any kind, as its row shows it. */
@@ -17,6 +18,7 @@ export interface Notice {
 
 /** One kind of notifications: all in which a tab of the centre differs from the others. */
 export interface Feed {
+  set: PersonalSet;
   /** Gives the list that the service holds. */
   read: () => Notice[] | Promise<Notice[]>;
   /** Builds that list anew from the table. */

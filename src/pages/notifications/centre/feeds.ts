@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { IS_SHIPMENT_FROMME, IS_SHIPMENT_TOME } from '@app/core/constants/app-constants';
 import * as Channels from '@app/core/constants/channels';
 import { NOTIFY_TYPE_INFO, NOTIFY_TYPE_PROMOTION, SHIPMENT_TYPE_OB } from '@app/core/constants/notifications';
+import { INVORA_NOTIFICATIONS, NOTIFICATIONS, SHIPMENT_NOTIFICATIONS } from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { InfoOfferEntry, InvoraNotification, ShipmentNotification } from '@app/core/records/notification';
@@ -31,6 +32,7 @@ export class Feeds {
   private readonly overlays = inject(Overlays);
 
   readonly shipments: Feed = {
+    set: SHIPMENT_NOTIFICATIONS,
     read: async () => {
       const groups = await this.notifications.getShipmentNotificationOffLine();
       return groups.flatMap(({ data }) => data.map((entry) => this.aboutShipment(entry)));
@@ -53,6 +55,7 @@ export class Feeds {
   };
 
   readonly invora: Feed = {
+    set: INVORA_NOTIFICATIONS,
     read: () => this.notifications.getInvoraNotificationOffLine().flatMap(({ data }) => data.map((entry) => this.aboutBill(entry))),
     rebuild: () => this.notifications.setInvoraNotification(),
     markAsRead: (id) => this.notifications.markAsReadInvora(id),
@@ -75,7 +78,7 @@ export class Feeds {
   private news(
     type: InfoOrOffer,
     show: (entry: InfoOfferEntry) => Promise<unknown>,
-  ): Pick<Feed, 'read' | 'rebuild' | 'markAsRead' | 'delete'> {
+  ): Pick<Feed, 'set' | 'read' | 'rebuild' | 'markAsRead' | 'delete'> {
     const noticeOf = (entry: InfoOfferEntry): Notice => ({
       id: entry.id,
       heading: entry.title,
@@ -86,6 +89,7 @@ export class Feeds {
       showDetails: () => show(entry),
     });
     return {
+      set: NOTIFICATIONS,
       read: () => this.notifications.getInfoAndOffersOffLine(type).map(noticeOf),
       rebuild: () => this.notifications.setInfoAndOffers(type),
       markAsRead: (id) => this.notifications.markAsReadNotification(id, type),

@@ -4,6 +4,7 @@ import { Attempt } from '@app/core/attempt';
 import { Events } from '@app/core/events';
 import { Latest } from '@app/core/latest';
 import { injectListen } from '@app/core/listen';
+import { DataSets } from '@app/services/sync/data-sets';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { CardComponent } from '@app/ui/parts/card.component';
@@ -53,6 +54,7 @@ import { Feed, Notice } from './feed';
 })
 export class NoticeListComponent implements OnInit {
   private readonly crashLog = inject(CrashLog);
+  private readonly dataSets = inject(DataSets);
   private readonly events = inject(Events);
   private readonly listen = injectListen();
   private readonly opening = new Attempt();
@@ -113,6 +115,7 @@ export class NoticeListComponent implements OnInit {
     const call = this.reading.next();
     try {
       const notices = await this.feed().read();
+      if (!notices.length) await this.dataSets.confirmEmpty(this.feed().set);
       if (call.aborted) return;
       this.notices.set(notices);
       this.hasFailed.set(false);
