@@ -22,7 +22,7 @@ export class AddressBook {
 
   /** For an entry that the backend has taken. */
   async store(entry: UserAddress): Promise<void> {
-    await this.table.saveOrUpdate([entry]);
+    await this.dataSets.change(USERADDRESS, () => this.table.saveOrUpdate([entry]));
     this.events.publish(EVENT_RELOAD_LOCATIONS);
   }
 
@@ -34,13 +34,13 @@ export class AddressBook {
   /** Where that leaves the user without a default address, the first own one becomes it. */
   async deleteUserAddress({ _id = '', isMyAddress = 'N' }: UserAddress): Promise<void> {
     await this.backend.deleteUserAddressOnline(_id, isMyAddress);
-    const heir = await this.table.deleteData(_id);
+    const heir = await this.dataSets.change(USERADDRESS, () => this.table.deleteData(_id));
     if (heir) await this.makeDefault(heir).catch((error: unknown) => console.error('No address became the default', error));
     this.events.publish(EVENT_RELOAD_LOCATIONS);
   }
 
   private async makeDefault(id: string): Promise<void> {
     await this.backend.setUserDefaultAddressOnline(id);
-    await this.table.setAsDefault(id);
+    await this.dataSets.change(USERADDRESS, () => this.table.setAsDefault(id));
   }
 }

@@ -92,7 +92,7 @@ export class ExpressAccountService {
   async deleteTrevikExpressAccount(_id: string): Promise<void> {
     const deletion = this.ask(ApiMethodConstants.REGISTRATION_METHOD_EXPRESSDELETEUSERACCOUNT, { _id }).then(confirmed);
     await made(deletion, async () => (await this.getTrevikExpressAccountOnline()).every((account) => account._id !== _id));
-    await this.accounts.deleteAccountNo(_id);
+    await this.change(() => this.accounts.deleteAccountNo(_id));
     this.events.publish(AppConstants.HOME_REFRESH);
   }
 
@@ -101,9 +101,13 @@ export class ExpressAccountService {
     return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data, expects });
   }
 
+  private async change(store: () => Promise<unknown>): Promise<void> {
+    await (await this.dataSets()).change(SyncModules.EXPRESSACCOUNT, store);
+  }
+
   private async keep(reply: AccountReply): Promise<void> {
     if (reply.active !== AppConstants.INDICATOR_YES) return;
-    await this.accounts.saveOrUpdate([reply as UserAccount]);
+    await this.change(() => this.accounts.saveOrUpdate([reply as UserAccount]));
     this.events.publish(AppConstants.EVENT_RELOAD_EXPRESSACCOUNTS);
     this.events.publish(AppConstants.HOME_REFRESH);
   }

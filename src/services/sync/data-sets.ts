@@ -28,6 +28,9 @@ export class DataSets {
   /** The sets that have come since the app was started, each with whose it is. */
   private readonly come = new Set<string>();
 
+  /** How often the user has changed a list in this run. */
+  private readonly changes = new Map<string, number>();
+
   private readonly personal: Record<PersonalSet, DataSet> = personalSets();
   private readonly sets: Record<SetName, DataSet> = { ...referenceSets(), ...this.personal };
 
@@ -50,6 +53,12 @@ export class DataSets {
     if (!isKnown) await patiently(() => this.refresh(name));
   }
 
+  /** Stores what the user has just changed at the backend. An answer that is on its way doesn't know of it, and would take it away again. */
+  change<T>(name: PersonalSet, store: () => Promise<T>): Promise<T> {
+    this.changes.set(name, (this.changes.get(name) ?? 0) + 1);
+    return store();
+  }
+
   private async refreshNow(name: SetName, wantedCountryCd: string): Promise<void> {
     const set = this.sets[name];
     const owner = () => (this.isPersonal(name) ? this.globals.currentUser().userId : wantedCountryCd || this.userCountryCd());
@@ -61,7 +70,9 @@ export class DataSets {
     // Whoever looks at another country asks for its data again.
     const isUsers = asked.countryCd === this.userCountryCd();
     try {
+      const changes = this.changes.get(name);
       const reply = await set.fetch(asked);
+      if (this.changes.get(name) !== changes) return await this.refreshNow(name, wantedCountryCd);
       // What was asked for another user or country is nobody's any more.
       if (owner() !== askedFor) return;
       if (reply != null) {

@@ -74,6 +74,20 @@ describe('the address book', () => {
     expect((await backend.getUserAddressesOnline())?.find(({ isDefault }) => isDefault === 'Y')?.nickName).toBe('Flat');
   });
 
+  it('keeps an entry that was added while an older book was on its way', async () => {
+    const older = Promise.withResolvers<[]>();
+    const answer = vi.fn().mockReturnValueOnce(older.promise).mockReturnValue([ZURICH]);
+    await aDrawer('my-address', MyAddressPage, { operations: { 'registration/getUserAddressesV2': answer } });
+    const book = TestBed.inject(AddressBook);
+    const fetching = book.fetch();
+    await vi.waitFor(() => expect(answer).toHaveBeenCalled());
+    await book.store(ZURICH);
+
+    older.resolve([]);
+    await fetching;
+    expect(await TestBed.inject(UserAddressDao).verifyUserAddressDataExist()).toBe(true);
+  });
+
   it("keeps an entry that the backend doesn't delete, and says so", async () => {
     const phone = await aDrawer('selected-address-popover', SelectedAddressPopoverPage, {
       faults: { 'registration/deleteUserAddress': 'outage' },
