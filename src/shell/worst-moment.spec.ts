@@ -272,9 +272,12 @@ describe("a guest's proof that ends during the payment", () => {
     vi.spyOn(TestBed.inject(JWTService), 'proveNumber').mockImplementation(() => new Promise((resolve) => asked.push(resolve)));
     sessions(page.carrier.state).clear();
     await page.press('pay');
+    const failures = () => vi.mocked(console.error).mock.calls.filter(([text]) => text === 'The shipment was not created:').length;
+    let before = 0;
     const answer = async (isProved: boolean) => {
       await vi.waitFor(() => expect(asked).toHaveLength(1));
-      await vi.waitFor(() => expect(console.error).toHaveBeenLastCalledWith('The shipment was not created:', expect.anything()));
+      await vi.waitFor(() => expect(failures()).toBeGreaterThan(before));
+      before = failures();
       if (isProved) await prove();
       asked.pop()?.(isProved);
     };
