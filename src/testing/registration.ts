@@ -6,6 +6,6 @@ import { OpenRegistration } from '@app/services/account/open-registration';
 export function waitForConfirmation(user: User, password: string): OpenRegistration {
   const registration = TestBed.inject(OpenRegistration);
   const wishes = { notifyShipment: 'Y', notifyPromotion: 'N', notifyInfo: 'N' };
-  registration.begin({ ...user, ...wishes, languageCd: 'en' }, password, 'pending');
+  void registration.begin({ ...user, ...wishes, languageCd: 'en' }, password, 'pending');
   return registration;
 }

@@ -32,7 +32,8 @@ export class OpenRegistration {
     return this.current();
   }
 
-  begin(user: UserRecord, password: string, state: Registration['state'], consent?: ConsentData | null): void {
+  /** Ends when the phone has stored it: from the next page on, the app may be closed. */
+  begin(user: UserRecord, password: string, state: Registration['state'], consent?: ConsentData | null): Promise<void> {
     this.record.change({
       countryCd: user.countryCd,
       languageCd: user.languageCd,
@@ -44,6 +45,7 @@ export class OpenRegistration {
       state,
       consent,
     });
+    return this.record.save();
   }
 
   /** Does nothing to a registration that has ended meanwhile. */

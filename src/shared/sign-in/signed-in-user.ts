@@ -27,9 +27,9 @@ export class SignedInUser {
   private readonly sync = inject(DataSyncService);
 
   /** Who has an account, but hasn't confirmed its e-mail address yet, goes on as a guest: where the account is at home. */
-  keepRegistration(user: UserRecord, password: string, state: Registration['state'], consent?: ConsentData | null): void {
+  keepRegistration(user: UserRecord, password: string, state: Registration['state'], consent?: ConsentData | null): Promise<void> {
     this.moveTo(user);
-    this.registration.begin(user, password, state, consent);
+    return this.registration.begin(user, password, state, consent);
   }
 
   /** Signs in who holds tokens by now, in the language of the account. */

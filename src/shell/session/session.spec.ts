@@ -200,7 +200,7 @@ describe('whoever uses the app', () => {
     beforeEach(() => {
       user.signedIn = false;
       top.mockReturnValue(undefined);
-      registration().begin(NORA, 'Trevik-2026', 'pending');
+      void registration().begin(NORA, 'Trevik-2026', 'pending');
       globals.setUser({ userEmail: 'ann@trevik.example', userMobileNo: '+32470111111', userCountryCd: 'BE' }); // somebody else
       loginUser.mockResolvedValue({ access_token: 'a', refresh_token: 'r', client_id: 'c', responseDetail: NORA });
       setUserDetails.mockImplementation(() => registration().end());

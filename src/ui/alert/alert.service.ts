@@ -105,14 +105,18 @@ export class AlertUtil {
     await this.openAlerts().at(-1)?.dismiss();
   }
 
-  /** A line at the foot of the screen that goes by itself; a later one takes its place. */
+  /** A line at the foot of the screen that goes by itself; a later one takes its place. What it tells of is done, so it never fails. */
   async showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
     const message = plain(this.text(text));
-    const toasts = await this.toasts();
-    const toast = await toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
-    void this.toast?.dismiss();
-    this.toast = toast;
-    await toast.present();
+    try {
+      const toasts = await this.toasts();
+      const toast = await toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
+      void this.toast?.dismiss();
+      this.toast = toast;
+      await toast.present();
+    } catch (error) {
+      console.error(`"${message}" was not shown`, error);
+    }
   }
 
   /** A line for as long as it is true, until it is set to nothing: it belongs to the pages, and whatever else is shown covers it. */

@@ -75,7 +75,7 @@ export class Authentication {
 
   /** The password is kept for the sign-in that follows by itself when the address is confirmed, and for another e-mail. */
   private async goOnAsGuest(user: UserRecord, password: string, registration: UnfinishedRegistration): Promise<void> {
-    this.signedInUser.keepRegistration(user, password, registration);
+    await this.signedInUser.keepRegistration(user, password, registration);
     await this.signedInUser.callDashboard(false);
   }
 }

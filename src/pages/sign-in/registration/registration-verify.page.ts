@@ -80,7 +80,7 @@ export class RegistrationVerifyPage implements ViewWillEnter {
     const { userCountryCd: countryCd = '', userLanguageCode: languageCd = '' } = this.globals.currentUser();
     const user = await this.createUser({ ...details, countryCd, languageCd });
     // The account is the user's from now on, though the e-mail address still has to be confirmed
-    this.signedInUser.keepRegistration(user, details.password, 'pending', this.consent.getPendingConsentAgreementData());
+    await this.signedInUser.keepRegistration(user, details.password, 'pending', this.consent.getPendingConsentAgreementData());
     await this.draft.forget();
     await this.navigator.forward('/registration-complete');
   }
