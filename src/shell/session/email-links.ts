@@ -50,14 +50,16 @@ export class EmailLinks {
   }
 
   private async emailValidateNRF(link: string, registration: Registration): Promise<void> {
+    let reply: StatusReply | null;
     try {
-      const reply = await this.verify(link, registration);
-      if (isAccepted(reply)) await (await this.confirmed()).authenticateUser();
-      else await this.explainRefusal(reply?.statusCode);
+      reply = await this.verify(link, registration);
     } catch (error) {
       const mayStillBeGood = isUnreachable(error) || failureCode(error) === ApiStatusConstants.SERVER_ERROR;
-      if (!mayStillBeGood) await this.explainRefusal();
+      return mayStillBeGood ? undefined : this.explainRefusal();
     }
+    if (!isAccepted(reply)) return this.explainRefusal(reply?.statusCode);
+    const signingIn = this.confirmed().then((confirmed) => confirmed.authenticateUser());
+    await signingIn.catch(() => undefined); // the home page tries again
   }
 
   /** Nothing for a link that holds no token: it was cut off on its way. */

@@ -60,7 +60,10 @@ export class EmailVerificationPoll {
     const finding = registration && (await this.ask(registration).catch(() => undefined));
     if (call.aborted || !finding) return;
     if (finding === 'expired' || finding === 'limit') return this.registration.change({ state: finding });
-    if (finding === 'confirmed' && !this.overlays.top()) await (await this.confirmed()).authenticateUser();
+    if (finding === 'confirmed' && !this.overlays.top()) {
+      const signingIn = this.confirmed().then((confirmed) => confirmed.authenticateUser());
+      await signingIn.catch(() => undefined); // tried again with the next answer
+    }
     if (!call.aborted) this.scheduleNext(call);
   }
 

@@ -23,6 +23,7 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { SignOut } from '../sign-out';
 import { CountryDetection } from '../start-up/country-detection';
 import { AccessTokenTimer } from './access-token-timer';
+import { ConfirmedRegistration } from './confirmed-registration';
 import { CountryWatch } from './country-watch';
 import { EmailLinks } from './email-links';
 import { EmailVerificationPoll } from './email-verification-poll';
@@ -220,6 +221,21 @@ describe('whoever uses the app', () => {
       expect(getVerifyEmailToken).toHaveBeenCalledExactlyOnceWith('a%2Bb', owner);
       expect([registration().current()?.state, callDashboard.mock.calls.flat()]).toEqual([left, entered]);
       expect(showAlert.mock.calls.map(([heading]) => heading as string)).toEqual(told);
+    });
+
+    it('a good link whose sign-in breaks off is not called expired, and the home page signs in', async () => {
+      getVerifyEmailToken.mockResolvedValue({ statusCode: '200' });
+      validateUserDataV2.mockResolvedValue({ statusCode: 'REG10003' });
+      const breakOff = vi.spyOn(TestBed.inject(ConfirmedRegistration), 'authenticateUser').mockRejectedValue(new Error('not loaded'));
+      await TestBed.inject(EmailLinks).open('https://trevik.example/verify/email/?tkn=a');
+      expect([registration().current()?.state, showAlert.mock.calls]).toEqual(['pending', []]);
+
+      watch();
+      await vi.advanceTimersByTimeAsync(6000);
+      expect(breakOff).toHaveBeenCalledTimes(2);
+      breakOff.mockRestore();
+      await vi.advanceTimersByTimeAsync(6000);
+      expect(callDashboard).toHaveBeenCalledExactlyOnceWith(true);
     });
 
     it('a link that was cut off on its way is explained', async () => {
