@@ -55,6 +55,30 @@ it.each([
   },
 );
 
+it('a wrong guess whose languages fail late leaves nothing to do', async () => {
+  const late = Promise.withResolvers<never>();
+  const device = new TestDevice();
+  device.info.sim = 'is';
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestDevice(device),
+      provideTestMedia(),
+      {
+        provide: CommonService,
+        useValue: { getHideShowTNCContrySettings: vi.fn(), getSupportedCountriesOffline: async () => [{ CtryCd: 'AT' }] },
+      },
+      { provide: Overlays, useValue: { popover: vi.fn() } },
+      { provide: UserLanguageService, useValue: { fetchLanguages: async (country: string) => (country === 'IS' ? late.promise : []) } },
+    ],
+  });
+  const first = TestBed.inject(FirstCountry);
+  await first.guess();
+  await first.find();
+  late.reject(new Error('no network'));
+  await new Promise((done) => setTimeout(done));
+  expect(TestBed.inject(Globals).currentUser().unfinishedMove).toBeUndefined();
+});
+
 it('the languages of the first country are asked for again when they did not come', async () => {
   const fetchLanguages = vi
     .fn()

@@ -45,7 +45,9 @@ export class FirstCountry {
   private async settle(countryCd: string): Promise<void> {
     const languages = this.userLanguage.fetchLanguages(countryCd);
     // Asked for again when the network is back, and by the next start
-    languages.catch(() => this.globals.setUser({ unfinishedMove: 'language and rules' }));
+    languages.catch(() => {
+      if (this.globals.countryCd() === countryCd) this.globals.setUser({ unfinishedMove: 'language and rules' });
+    });
     const isKnown = await inTime(Promise.all([languages, this.common.getHideShowTNCContrySettings(countryCd)]));
     if (!isKnown) languages.catch(() => this.countryChange.finishMove()); // the start has gone on without them
   }
