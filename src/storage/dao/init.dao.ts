@@ -10,8 +10,8 @@ import { identifier } from '../statements';
 const ALL_TABLES: readonly Table[] = [reference, user, createdShipments].flatMap((tables) => Object.values<Table>(tables));
 
 /**
- * How many columns there are in all. Releases only add some, so a file that was stamped with this number lacks none. It stands in the place
- * of the application's id, since the patches have that of the version.
+ * How many columns there are in all. Releases only add some, so a file that was stamped with this number lacks none. SQLite keeps two numbers
+ * for an application: the patches count in `user_version`, so this one is in `application_id`.
  */
 const STAMP = ALL_TABLES.reduce((sum, { columns }) => sum + columns.length, 0);
 const stamped = (stamp: number) => `PRAGMA application_id = ${stamp}`;
