@@ -215,7 +215,7 @@ const COMMON: Record<string, (home: Home) => Values> = {
   invoices: () => ({
     shipmentcreation_addCharges_max: '5',
     shipmentcreation_shipitem_max: '99',
-    lineitem_weight_number_decimal: list(['number', '4'], ['decimal', '3']),
+    lineitem_weight_number_decimal: list(['number', '4'], ['decimal', '2']),
     shipmentcreation_invoicenumber_mandatory: 'N',
     shipmentcreation_digitalcustomsinvoice_supported: 'Y',
     walkflow_allow_skipinvoice: 'Y',

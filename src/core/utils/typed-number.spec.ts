@@ -27,6 +27,16 @@ describe('a typed number', () => {
     expect([maybeNumber(text), typedNumber(text, decimals)]).toEqual([true, number]);
   });
 
+  it.each([
+    ['1,250', 2, '1.25'],
+    ['1.250', 2, '1.25'],
+    ['12,500', 1, '12.5'],
+    ['1.250,5', 2, '1250.5'],
+    ['1,250,000', 2, '1250000'],
+  ])('is read from "%s" as a measure with %i decimals: "%s"', (text, decimals, number) => {
+    expect(typedNumber(text, decimals, 'measure')).toBe(number);
+  });
+
   it.each(['12 kg', '-1', '1..5', '1.5.'])('is not "%s"', (text) => {
     expect(maybeNumber(text)).toBe(false);
   });

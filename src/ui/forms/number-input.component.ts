@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, model, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, inject, input, linkedSignal, model, output, viewChild } from '@angular/core';
 import { FormValueControl } from '@angular/forms/signals';
 import { Globals } from '@app/core/globals/globals';
 import { decimalText } from '@app/core/utils/decimal-text';
@@ -43,6 +43,8 @@ export class NumberInputComponent implements FormValueControl<string> {
   /** The most digits before the separator. */
   readonly digits = input(13);
   readonly decimals = input(0);
+  /** A weight or a size: scales and tapes show "1,250" for one and a quarter. */
+  readonly measured = input(false, { transform: booleanAttribute });
   readonly enterkeyhint = input<'next' | 'done'>();
   readonly required = input(false);
   readonly readonly = input(false);
@@ -54,7 +56,7 @@ export class NumberInputComponent implements FormValueControl<string> {
 
   protected readonly clean = (text: string, before: string): string => {
     if (!maybeNumber(text)) return before;
-    const [whole, fraction] = typedNumber(text, this.decimals()).split('.');
+    const [whole, fraction] = this.read(text).split('.');
     if (whole.length <= this.digits()) return text;
     return before || [whole.slice(0, this.digits()), fraction].filter(Boolean).join('.');
   };
@@ -64,7 +66,7 @@ export class NumberInputComponent implements FormValueControl<string> {
   }
 
   protected take(text: string): void {
-    this.value.set(typedNumber(text, this.decimals()));
+    this.value.set(this.read(text));
     this.shown.set(text);
   }
 
@@ -72,5 +74,9 @@ export class NumberInputComponent implements FormValueControl<string> {
     this.value.update((number) => number && decimalText(number, this.decimals()));
     this.shown.set(separatorConverter(this.value(), this.globals.decimalSeparator() === 'comma'));
     this.touch.emit();
+  }
+
+  private read(text: string): string {
+    return typedNumber(text, this.decimals(), this.measured() ? 'measure' : 'amount');
   }
 }
