@@ -41,6 +41,14 @@ describe('a stored created shipment', () => {
     expect(ratesDTOData.fromLocObj.isVatTaxID).toBe('N');
   });
 
+  it.each<[string, Partial<ShipmentCreation>, string]>([
+    ["an account that pays instead of the shipper's", { transportationChargesAcc: '960000002' }, '960000002'],
+    ["only the shipper's account", {}, '950000001'],
+    ['a card', { transportationChargesAcc: 'Card', otherAccountPayment: 'Y' }, '950000001'],
+  ])('names the account that pays: with %s', (_, payer, customerAccNo) => {
+    expect(rebuilt({ shipmentAccntNo: '950000001', ...payer }).ratesDTOData.customerAccNo).toBe(customerAccNo);
+  });
+
   it('shows its charges in order, and the services that were added', () => {
     const charges: [name: string, category: string, code?: string][] = [
       ['VAT', 'tax'],

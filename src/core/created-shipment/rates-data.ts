@@ -98,7 +98,7 @@ const addressBookId = (stored = ''): string => (stored === 'N' ? '' : stored || 
 
 function payment(stored: ShipmentCreation): Partial<RatesData> {
   return {
-    customerAccNo: stored.shipmentAccntNo || '',
+    customerAccNo: payingAccount(stored),
     cardDescription: stored.cardDescription || '',
     isExtendedLiabilitySrv: isYes(stored.isExtendedLiabilitySrv),
     isTREVIKSrv: isYes(stored.isDutyTaxesSrv),
@@ -116,4 +116,9 @@ function payment(stored: ShipmentCreation): Partial<RatesData> {
     spAccountType: stored.spAccountType || '',
     spAccntCtryCd: stored.spAccntCtryCd || '',
   };
+}
+
+/** The shipper's own account isn't always the one that pays. Without an account, the payer's field holds the kind of payment. */
+function payingAccount({ otherAccountPayment, transportationChargesAcc, shipmentAccntNo }: ShipmentCreation): string {
+  return (!isYes(otherAccountPayment) && transportationChargesAcc) || shipmentAccntNo || '';
 }
