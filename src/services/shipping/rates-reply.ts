@@ -1,6 +1,7 @@
 import { toIndicator } from '@app/core/records/indicator';
 import { RateOption, RateServiceLine } from '@app/core/records/rates';
 import { numberOrText, optional, rows, text } from '@app/services/backend/shape';
+import { StatusReply } from '@app/services/backend/status-reply';
 
 /** Members that an offer takes over from the reply under their own names. */
 // prettier-ignore
@@ -23,7 +24,7 @@ interface AnsweredProduct extends AsAnswered, Partial<Pick<RateOption, 'optional
   isGarvio?: string;
 }
 
-export interface RatesReply {
+export interface RatesReply extends StatusReply {
   deliveryOptionDetails?: AnsweredProduct[] | null;
   error?: string | null;
 }

@@ -12,8 +12,10 @@ import {
   RATES_METHOD_VALIDATE_PROMOCODE,
   RATES_SERVICE_NAME,
 } from '@app/services/backend/api-methods';
+import { SERVER_ERROR } from '@app/services/backend/api-statuses';
 import { HttpService } from '@app/services/backend/http.service';
 import { key, optional, Shape, text } from '@app/services/backend/shape';
+import { isAccepted } from '@app/services/backend/status-reply';
 import { SecurityService } from '@app/services/session/security.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
@@ -54,6 +56,7 @@ export class RatesService {
 
     const reply = await this.http.call<RatesReply | null>({ method, service, data, expects: RATES_REPLY });
     if (reply?.error) throw new Failure(String(reply.error), reply);
+    if (reply?.statusCode && !isAccepted(reply)) throw new Failure(SERVER_ERROR, reply); // it says nothing about what is on offer
     if (!reply?.deliveryOptionDetails) return [];
     if (rates.customerAccNo) void this.sync.adhocSync(EXPRESSACCOUNT);
     return readOffers(reply.deliveryOptionDetails);
