@@ -17,6 +17,12 @@ export const NO_PAYERS = { transport: null, thirdPartyTransportAccNo: '', ...NO_
 
 export const asksForDuties = (offer: PaymentOffer) => offer.isPackage && !offer.packageForShipperAccOnly;
 
+/** Nothing is left to ask, and nothing speaks against the choice. */
+export function isAnswered({ transport }: WhoPays, offer: PaymentOffer): boolean {
+  if (transport?.kind === 'category') return !offer.isPaymentBlockCountry;
+  return transport?.kind === 'account' && !asksForDuties(offer);
+}
+
 export const termsOf = ({ code, value }: ShipmentCustomTerms): WhoPays['terms'] => ({ code, text: `${code}-${value}` });
 
 export function nameOf(payer: Payer | null, translate: Translate): string {

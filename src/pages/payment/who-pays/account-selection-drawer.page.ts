@@ -10,6 +10,7 @@ import { Payer } from '@app/core/records/payment-selections';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { AccountCheck } from '@app/shared/accounts/account-check';
 import { AddAccountComponent } from '@app/shared/accounts/add-account.component';
+import { nameOf } from '@app/shared/payers/who-pays';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
@@ -19,7 +20,6 @@ import { PayerQuestion } from '@app/ui/navigation/screens/who-pays.screens';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { RowComponent } from '@app/ui/parts/row.component';
-import { nameOf } from './who-pays';
 
 const OWN_ACCOUNTS = 'expressAccount_express';
 const OTHERS = 'clickflow_other';

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { form, hidden, readonly, SchemaPath } from '@angular/forms/signals';
-import { ViewDidEnter } from '@ionic/angular';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_MODULE_CREATE_SHIPMENT, ADOBE_SUBMODULE_DESCRIBE_PAYMENT } from '@app/core/constants/analytics';
@@ -12,6 +11,20 @@ import {
 } from '@app/core/constants/payment';
 import { Payer, PaymentOffer, PaymentSelections } from '@app/core/records/payment-selections';
 import { ACCOUNT_NUMBER_LENGTH, AccountCheck, INVALID_ACCOUNT } from '@app/shared/accounts/account-check';
+import {
+  asksForDuties,
+  isAnswered,
+  nameOf,
+  NO_DUTIES_PAYER,
+  NO_PAYERS,
+  selectionsOf,
+  termsOf,
+  Translate,
+  WhoPays,
+  whoPaysOf,
+  withDutiesPayer,
+  withTransportPayer,
+} from '@app/shared/payers/who-pays';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
@@ -26,19 +39,6 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { DrawerFrameComponent } from '@app/ui/parts/drawer-frame.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
-import {
-  asksForDuties,
-  nameOf,
-  NO_DUTIES_PAYER,
-  NO_PAYERS,
-  selectionsOf,
-  termsOf,
-  Translate,
-  WhoPays,
-  whoPaysOf,
-  withDutiesPayer,
-  withTransportPayer,
-} from './who-pays';
 
 function accountNumber(path: SchemaPath<string>, isAsked: () => boolean): void {
   hidden(path, () => !isAsked());
@@ -53,7 +53,7 @@ function accountNumber(path: SchemaPath<string>, isAsked: () => boolean): void {
   imports: [ButtonBarComponent, ButtonComponent, ChooserComponent, DrawerFrameComponent, FORM_PARTS, IconButtonComponent, TranslatePipe],
   templateUrl: './describe-payment.page.html',
 })
-export class DescribePaymentPage implements OnInit, ViewDidEnter {
+export class DescribePaymentPage implements OnInit {
   private readonly accounts = inject(AccountCheck);
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectPageAnalytics(ADOBE_MODULE_CREATE_SHIPMENT, ADOBE_SUBMODULE_DESCRIBE_PAYMENT);
@@ -67,6 +67,7 @@ export class DescribePaymentPage implements OnInit, ViewDidEnter {
 
   readonly offer = input.required<PaymentOffer>();
   readonly chosen = input<PaymentSelections>();
+  readonly transport = input<Payer>();
 
   protected readonly who = signal<WhoPays>({ ...NO_PAYERS, terms: null });
   private atFirst = this.who();
@@ -94,14 +95,8 @@ export class DescribePaymentPage implements OnInit, ViewDidEnter {
 
   ngOnInit(): void {
     this.atFirst = whoPaysOf(this.chosen(), this.offer(), this.label);
-    this.who.set(this.atFirst);
-  }
-
-  /** Whoever hasn't chosen yet has come for just this question. Going away from it leaves the whole sheet. */
-  async ionViewDidEnter(): Promise<void> {
-    if (this.who().transport) return;
-    await this.chooseTransportPayer();
-    if (!this.who().transport && !this.isReset) await this.overlays.close('describe-payment');
+    const transport = this.transport();
+    this.who.set(transport ? withTransportPayer(this.atFirst, transport, this.label) : this.atFirst);
   }
 
   protected nameOf(payer: Payer | null): string {
@@ -112,8 +107,7 @@ export class DescribePaymentPage implements OnInit, ViewDidEnter {
     const payer = await this.askForPayer(ACCOUNT_TYPE_TRANSPORTATIONCHARGESACC, this.who().transport);
     if (!payer) return;
     this.who.update((who) => withTransportPayer(who, payer, this.label));
-    const isAnswered = payer.kind === 'category' || (payer.kind === 'account' && !this.hasDuties());
-    if (isAnswered && !this.isBlocked()) await this.save();
+    if (isAnswered(this.who(), this.offer())) await this.save();
   }
 
   protected async chooseDutiesPayer(): Promise<void> {

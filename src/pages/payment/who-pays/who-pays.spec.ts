@@ -6,6 +6,8 @@ import { Events } from '@app/core/events';
 import { Payer, PaymentOffer, PaymentSelections } from '@app/core/records/payment-selections';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
+import { PayersPrompt } from '@app/shared/payers/payers-prompt';
+import { NO_PAYERS, selectionsOf, whoPaysOf, withDutiesPayer } from '@app/shared/payers/who-pays';
 import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { BackHandlers } from '@app/ui/navigation/on-back';
@@ -13,7 +15,6 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { PayerQuestion } from '@app/ui/navigation/screens/who-pays.screens';
 import { AccountSelectionDrawerPage } from './account-selection-drawer.page';
 import { DescribePaymentPage } from './describe-payment.page';
-import { NO_PAYERS, selectionsOf, whoPaysOf, withDutiesPayer } from './who-pays';
 
 const OFFER: PaymentOffer = {
   isPackage: true,
@@ -201,6 +202,31 @@ describe('who pays', () => {
 
     expect(drawer.mock.lastCall?.[1]).toMatchObject({ data: { otherAccountPayment: false } });
     expect(results()).toEqual([{ isReset: true }]);
+  });
+});
+
+describe('asking who pays', () => {
+  const LIST = 'account-selection-drawer';
+  const SHEET = 'describe-payment';
+  const NO_DUTIES = { packageForShipperAccOnly: true };
+
+  it.each<[string, Partial<PaymentOffer>, PaymentSelections | undefined, picked: Payer, screens: string[]]>([
+    ['a way to pay is all there is to ask', {}, undefined, CARD, [LIST]],
+    ['an account pays, and there are no duties', NO_DUTIES, undefined, OWN, [LIST]],
+    ['another account is chosen', NO_DUTIES, aChoice(OWN, null), OWN, [LIST]],
+    ['the duties are left', {}, undefined, OWN, [LIST, SHEET]],
+    ["somebody else's account needs its number", NO_DUTIES, undefined, OTHER, [LIST, SHEET]],
+    ['the destination is blocked for it', { isPaymentBlockCountry: true }, undefined, CARD, [LIST, SHEET]],
+    ['an earlier choice has duties', {}, aChoice(OWN, OTHER), OWN, [SHEET]],
+  ])('opens only what is needed when %s', async (_, offer, chosen, picked, screens) => {
+    await aPhone();
+    const drawer = vi.spyOn(TestBed.inject(Overlays), 'drawer');
+    drawer.mockImplementation((path) => Promise.resolve(path === LIST ? { payer: picked, accountAdded: false } : aChoice(picked, OWN)));
+
+    const answer = await TestBed.inject(PayersPrompt).ask({ ...OFFER, ...offer }, chosen);
+
+    expect(drawer.mock.calls.map(([path]) => path)).toEqual(screens);
+    expect(answer).toMatchObject({ isTransportationSrv: true, transportAcc: picked.name ?? 'clickflow_thirdParty' });
   });
 });
 

@@ -1,7 +1,7 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Overlays } from '@app/ui/navigation/overlays';
+import { TranslatePipe } from '@ngx-translate/core';
+import { PayersPrompt } from '@app/shared/payers/payers-prompt';
 import { CardComponent } from '@app/ui/parts/card.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
@@ -10,7 +10,6 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { ShipmentForm } from '../form/shipment-form';
 import { ShipmentLane } from '../form/shipment-lane';
 import { ShipmentPayment } from '../form/shipment-payment';
-import { ShipmentUser } from '../form/shipment-user';
 
 /** Who pays an online shipment: the way to choose it, or what has been chosen. */
 @Component({
@@ -42,36 +41,22 @@ import { ShipmentUser } from '../form/shipment-user';
       }
     } @else {
       <app-field [label]="'clickflow_transportationpaidby' | translate" [note]="payers && ('shipping_chooseDutiesPayer' | translate)">
-        <button
-          appChooser
-          [formField]="field"
-          [placeholder]="ways() || ('walkflow_tapFillDetail' | translate)"
-          (click)="describePayment()"
-        ></button>
+        <button appChooser [formField]="field" [placeholder]="'common_tapToSelect' | translate" (click)="describePayment()"></button>
       </app-field>
     }
   `,
   host: { class: 'stack' },
 })
 export class PaymentSectionComponent {
-  private readonly overlays = inject(Overlays);
-  private readonly translate = inject(TranslateService);
-  private readonly user = inject(ShipmentUser);
+  private readonly payers = inject(PayersPrompt);
 
   protected readonly field = inject(ShipmentForm).fields.payment;
   protected readonly isDutiable = inject(ShipmentLane).isDutiable;
   protected readonly payment = inject(ShipmentPayment);
 
-  /** "Card · Bank account", as the carrier names them, or the account of a customer who has one. */
-  protected readonly ways = computed(() => {
-    if (this.user.expressAccUser()) return this.translate.instant('expressAccount_express');
-    const names = this.payment.paymentOthersCategoryList().map(({ paymentCategory }) => paymentCategory);
-    return names.join(' · ');
-  });
-
   protected async describePayment(): Promise<void> {
     if (!(await this.payment.isReady())) return;
-    const answer = await this.overlays.drawer('describe-payment', { offer: this.payment.offer(), chosen: this.payment.selections() });
+    const answer = await this.payers.ask(this.payment.offer(), this.payment.selections());
     if (answer && !('isReset' in answer)) this.field().value.set(answer);
     else if (answer?.isReset) this.field().value.set(null);
   }

@@ -11,11 +11,12 @@ export interface PayerQuestion extends Pick<PaymentOffer, 'paymentOthersCategory
 
 export interface WhoPaysScreens {
   /**
-   * Who pays transport and duties, and on which terms. What `chosen` leaves empty is asked for. Left without a choice, it answers
-   * `isReset`: true when the user has added an account meanwhile, so that the earlier choice is void.
+   * Who pays transport and duties, and on which terms. It begins with what was `chosen` earlier, and a payer of the `transport` that was
+   * picked just now. Left without a choice, it answers `isReset`: true when the user has added an account meanwhile, so that the earlier
+   * choice is void.
    */
   'describe-payment': {
-    inputs: { offer: PaymentOffer; chosen?: PaymentSelections };
+    inputs: { offer: PaymentOffer; chosen?: PaymentSelections; transport?: Payer };
     result: PaymentSelections | { isReset: boolean };
   };
 
