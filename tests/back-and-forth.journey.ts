@@ -106,7 +106,7 @@ test('Ann changes everything from the review, goes back and forth, ships what sh
         rv9ServiceCharges: expect.arrayContaining(['IE', 'SG'].map((code) => expect.objectContaining({ code }))),
         invoiceNo: '2026-114',
         isCertificateOfOrigin: 'Y',
-        comodityDetails: [{ description: 'Printed books', qty: '4', netWeight: '0.400', unitAmt: '30.00', orgnCtryCd: 'BE' }],
+        comodityDetails: [{ description: 'Printed books', qty: '4', netWeight: '0.40', unitAmt: '30.00', orgnCtryCd: 'BE' }],
         schedulePickupData: {
           puDate: '2026-12-17',
           readyTime: '09:00:00',
