@@ -1,5 +1,7 @@
+import { firstValueFrom, interval } from 'rxjs';
 import { failureCode } from '@app/core/failure';
 import { patiently } from '@app/core/look-up';
+import { Sent } from '@app/core/records/sent';
 import { isTokenRefused } from './request-failures';
 
 /** What was sent is done, refused for a reason, or it is unknown which. Only these codes are a refusal, like "SHP10005" or "pmc_200002". */
@@ -10,6 +12,28 @@ const REFUSAL = /^(SHP\d+|pmc_\w+|1000\d)$/;
  * can't be read, it may be done all the same: that has to be looked up first.
  */
 export const isRefused = (error: unknown): boolean => isTokenRefused(error) || REFUSAL.test(failureCode(error));
+
+/** For so long the backend may still be at work on what it hasn't answered. */
+const LONGEST_WORK = 120_000;
+const PAUSE = 5000;
+
+/**
+ * Looks for what got no answer until it is there. What isn't found may still come, until it was sent so long ago that the backend can't be at
+ * work on it any more: only then this gives nothing, or fails when it can't be looked for.
+ */
+export async function findSent<T>({ sentAt = 0 }: Partial<Sent>, look: () => Promise<T | undefined>): Promise<T | undefined> {
+  const end = Math.min(sentAt, Date.now()) + LONGEST_WORK;
+  for (;;) {
+    const isLast = Date.now() >= end;
+    try {
+      const found = await look();
+      if (found !== undefined || isLast) return found;
+    } catch (error) {
+      if (isLast || isTokenRefused(error)) throw error;
+    }
+    await firstValueFrom(interval(PAUSE));
+  }
+}
 
 /** Waits for a change, whose answer may be lost although the backend has made it: it fails only when it isn't made. */
 export async function made<T>(change: Promise<T>, isMade: () => Promise<boolean>): Promise<T | undefined> {
@@ -34,4 +58,4 @@ export function textsOf<Name extends string>(reply: unknown, names: readonly Nam
 /** Whether two texts say the same, though a backend may trim or capitalise what it keeps. */
 export const isSameText = (one?: string | null, other?: string | null): boolean => plainText(one) === plainText(other);
 
-const plainText = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim().toUpperCase();
+export const plainText = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim().toUpperCase();

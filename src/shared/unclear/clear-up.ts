@@ -1,0 +1,67 @@
+import { inject, Injectable } from '@angular/core';
+import { failureCode } from '@app/core/failure';
+import { NetworkState } from '@app/platform/network-state';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { SentPickups } from '../pickup/sent-pickups';
+import { UnclearShipment } from '../shipment/unclear-shipment';
+import { News } from './unclear-list';
+
+/** Nobody needs to read why a look takes so long, in milliseconds. */
+const QUICK = 300;
+/** The page that was left, and told outcomes itself, is gone by then. */
+const AFTER_A_PAGE = 500;
+
+/** Finds out what became of all that got no answer: when the user comes home, when the network is back, and before anything else is sent. */
+@Injectable({ providedIn: 'root' })
+export class ClearUp {
+  private readonly alerts = inject(AlertUtil);
+  private readonly network = inject(NetworkState);
+  private readonly lists = [inject(UnclearShipment), inject(SentPickups)];
+  private looking: Promise<News[]> = Promise.resolve([]);
+  private running?: Promise<boolean>;
+  private isSending = false;
+
+  constructor() {
+    this.network.onChange((isOnline) => isOnline && this.inBackground());
+  }
+
+  inBackground(): void {
+    const fail = (error: unknown) => console.error('What became of earlier orders is still unclear:', failureCode(error));
+    setTimeout(() => void this.run().catch(fail), AFTER_A_PAGE);
+  }
+
+  /**
+   * Creates or books something, once it is known what became of everything before. When there was something to tell about that, nothing is
+   * sent: the user decides anew.
+   */
+  async thenSend<T>(work: () => Promise<T>): Promise<T | undefined> {
+    if (!this.network.online()) return void (await this.alerts.showAlert('ui_offlineTitle', 'ui_offlineNotSent'));
+    const hasNews = this.run();
+    const looked = this.looking.then(
+      () => true,
+      () => true,
+    );
+    const isQuick = await Promise.race([looked, new Promise((resolve) => setTimeout(resolve, QUICK))]);
+    if (!isQuick) await this.alerts.while(() => looked, 'ui_lookingForEarlier');
+    if (await hasNews) return undefined;
+    this.isSending = true;
+    try {
+      return await work();
+    } finally {
+      this.isSending = false;
+    }
+  }
+
+  /** True when the user has read something new. Nothing is looked for while it is being sent. */
+  run(): Promise<boolean> {
+    if (this.isSending || !this.network.online()) return Promise.resolve(false);
+    return (this.running ??= this.lookAndTell().finally(() => (this.running = undefined)));
+  }
+
+  private async lookAndTell(): Promise<boolean> {
+    this.looking = Promise.all(this.lists.map((list) => list.look())).then((news) => news.flat());
+    const news = await this.looking;
+    for (const tell of news) await tell();
+    return news.length > 0;
+  }
+}
