@@ -69,11 +69,6 @@ export class SignInService {
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_USERLOGIN, this.credentials(userName, password));
   }
 
-  /** Whether an account has this password, as far as anybody can tell. */
-  hasPassword(userName: string, password: string): Promise<boolean> {
-    return this.verifyPassowrd(userName, password).then(isTokenReply, () => false);
-  }
-
   getUserDetailsOnline(email: string, password: string): Promise<SignInReply | null> {
     const data = { email: email.toLowerCase(), password, ...this.deviceStatus() };
     return this.ask(ApiMethodConstants.REGISTRATION_METHOD_GETUSERDETAILS, data);
