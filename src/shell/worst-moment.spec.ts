@@ -6,6 +6,7 @@ import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { ClearUp } from '@app/shared/unclear/clear-up';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { aCostSummary, OpenCostSummary as Page, RETURN_ADDRESS } from '@app/testing/cost-summary';
 import { aCardParcel, anAccountParcel } from '@app/testing/shipment';
@@ -259,7 +260,7 @@ describe('at the worst moment', () => {
     page.globals.isGuest.set(false);
     page.globals.setUser({ userId: ann?._id });
     Object.assign(page.orders()[0]?.payment ?? {}, { delays: [] });
-    await TestBed.inject(UnclearShipment).clearUp();
+    await TestBed.inject(ClearUp).run();
     expect(atTheCarrier(page).shipments).toHaveLength(payments);
   });
 });
@@ -316,13 +317,13 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     page.told.length = 0;
     TestBed.inject(ShipmentDraft).reset();
     vi.useRealTimers();
-    await TestBed.inject(UnclearShipment).clearUp();
-    await TestBed.inject(UnclearShipment).clearUp();
+    await TestBed.inject(ClearUp).run();
+    await TestBed.inject(ClearUp).run();
   }
 
   it.each([
     ['completes what was paid', 'paid', 'shipped', ['shipment_paidEarlierTitle']],
-    ['calls off what was not, without a word', 'open', 'cancelled', []],
+    ['calls off what was not, and says so', 'open', 'cancelled', ['clickflow_payment_transcancelled']],
   ])('%s', async (_, status, statusAfter, told) => {
     const page = await onThePaymentPage();
     Object.assign(page.orders()[0].payment ?? {}, { status });

@@ -1,4 +1,5 @@
 import { SchedulePickup } from './schedule-pickup';
+import { Sent } from './sent';
 import { ShipmentCreation } from './shipment-creation';
 
 /** A pickup that is ready to be booked: for an account, or else for one shipment. */
@@ -12,7 +13,7 @@ export interface PickupOrder {
 }
 
 /** A booking that was sent, as far as it takes to find it again: no names and no addresses. */
-export interface SentPickup {
+export interface SentPickup extends Partial<Sent> {
   shipmentId: string;
   accNumber: string;
   puDate: string;

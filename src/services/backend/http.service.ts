@@ -57,8 +57,8 @@ export class HttpService {
   }
 
   /**
-   * For what creates a shipment or books its pickup: it may take longer, and carries a transaction id. What it has done counts, so its
-   * reply is checked by the caller.
+   * For what creates a shipment or books its pickup: it may take longer, and carries a transaction id, a new one unless the data has that of
+   * an order that is sent again. What it has done counts, so its reply is checked by the caller.
    */
   requestSC<T>(
     method: string,
@@ -69,7 +69,7 @@ export class HttpService {
     return this.call<T>({
       method,
       service,
-      data: { ...data, transactionID: this.transactions.getFinalTransactionID() },
+      data: { transactionID: this.transactions.getFinalTransactionID(), ...data },
       timeOut,
     });
   }

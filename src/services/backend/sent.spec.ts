@@ -1,6 +1,6 @@
 import { Failure } from '@app/core/failure';
 import { Outage } from './outage';
-import { isRefused } from './sent';
+import { findSent, isRefused } from './sent';
 
 describe('what was sent', () => {
   it.each([
@@ -14,5 +14,24 @@ describe('what was sent', () => {
     ['an error of the app itself', new TypeError('shipment is undefined'), false],
   ])('tells after %s whether it is refused', (_, error, refused) => {
     expect(isRefused(error)).toBe(refused);
+  });
+
+  it.each([
+    ['is found as soon as it is there', 70, 'made', 90],
+    ['may come for two minutes', 119, 'made', 120],
+    ['is missing once two minutes have passed', 200, undefined, 120],
+  ])('%s', async (_, seconds, outcome, atMost) => {
+    vi.useFakeTimers();
+    const sentAt = Date.now();
+    const past = () => (Date.now() - sentAt) / 1000;
+    vi.advanceTimersByTime(5000);
+    const finding = findSent({ sentAt }, async () => {
+      if (past() < 30) throw new Outage('offline');
+      return past() >= seconds ? 'made' : undefined;
+    }).then((found) => [found, past() <= atMost + 3]);
+    await vi.advanceTimersByTimeAsync(180_000);
+    vi.useRealTimers();
+
+    expect(await finding).toEqual([outcome, true]);
   });
 });

@@ -1,5 +1,6 @@
 import { failureCode } from '@app/core/failure';
 import { patiently } from '@app/core/look-up';
+import { Sent } from '@app/core/records/sent';
 import { isTokenRefused } from './request-failures';
 
 /** What was sent is done, refused for a reason, or it is unknown which. Only these codes are a refusal, like "SHP10005" or "pmc_200002". */
@@ -10,6 +11,28 @@ const REFUSAL = /^(SHP\d+|pmc_\w+|1000\d)$/;
  * can't be read, it may be done all the same: that has to be looked up first.
  */
 export const isRefused = (error: unknown): boolean => isTokenRefused(error) || REFUSAL.test(failureCode(error));
+
+/** For so long the backend may still be at work on what it hasn't answered. */
+const LONGEST_WORK = 120_000;
+const PAUSE = 3000;
+
+/**
+ * Looks for what got no answer until it is there. What isn't found may still come, until it was sent so long ago that the backend can't be at
+ * work on it any more: only then this gives nothing, or fails when it can't be looked for.
+ */
+export async function findSent<T>({ sentAt = 0 }: Partial<Sent>, look: () => Promise<T | undefined>): Promise<T | undefined> {
+  const end = Math.min(sentAt, Date.now()) + LONGEST_WORK;
+  for (;;) {
+    const isLast = Date.now() >= end;
+    try {
+      const found = await look();
+      if (found !== undefined || isLast) return found;
+    } catch (error) {
+      if (isLast || isTokenRefused(error)) throw error;
+    }
+    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+  }
+}
 
 /** Waits for a change, whose answer may be lost although the backend has made it: it fails only when it isn't made. */
 export async function made<T>(change: Promise<T>, isMade: () => Promise<boolean>): Promise<T | undefined> {

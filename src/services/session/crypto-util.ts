@@ -61,6 +61,12 @@ export function randomText(length: number, characters = AppConstants.CRYPTO_CHAR
   return Array.from({ length }, () => characters[Math.floor(secureRandom() * characters.length)]).join('');
 }
 
+/** The same text for the same content, from which nobody can tell the content. */
+export async function fingerprint(content: object): Promise<string> {
+  const bytes = new TextEncoder().encode(JSON.stringify(content));
+  return toBase64(new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)));
+}
+
 function toBase64(bytes: Uint8Array): string {
   return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
 }

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
-import { SentPickup } from '@app/core/records/pickup-order';
+import { PickupOutcome, SentPickup } from '@app/core/records/pickup-order';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
+import { getToday } from '@app/core/utils/date-now';
 import { UnclearList } from '../unclear/unclear-list';
 
 type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
@@ -9,12 +10,13 @@ type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
 const subjectOf = ({ shipmentId, accNumber }: Subject) => shipmentId || accNumber;
 const isSame = (one: SentPickup, other: SentPickup) =>
   subjectOf(one) === subjectOf(other) && one.puDate === other.puDate && one.readyTime === other.readyTime;
+const isOver = ({ puDate, bookingNo, isTold }: SentPickup) => puDate < getToday() && (!!bookingNo || !!isTold);
 
 /** Bookings of couriers that got no answer, or whose answer the user hasn't seen. */
 @Injectable({ providedIn: 'root' })
-export class SentPickups extends UnclearList<SentPickup> {
+export class SentPickups extends UnclearList<SentPickup, PickupOutcome> {
   constructor() {
-    super('SENT_PICKUPS', isSame, () => import('./lost-pickups').then((m) => m.LostPickups));
+    super('SENT_PICKUPS', { isSame, isOver }, () => import('./lost-pickups').then((m) => m.LostPickups));
   }
 
   /** Those for the same shipment or account. */

@@ -29,10 +29,17 @@ export class InterruptedShipment {
   private readonly jwt = inject(JWTService);
   private readonly outbound = inject(OutboundRefresh);
 
-  /** Gives the note that is still to be kept: a payment is asked for until it is known whether it was made. */
-  async tellOutcome(note: UnclearNote): Promise<UnclearNote | undefined> {
-    if (this.draft.isUnclear()) return note; // the shipment is still open, and its cost summary sees to that
-    if (note.checkout) return this.tellPayment(note, note.checkout);
+  async outcomeOf({ checkout, isTold }: UnclearNote): Promise<Outcome | undefined> {
+    if (this.draft.isUnclear()) return undefined; // the shipment is still open, and its cost summary sees to that
+    if (!checkout) return 'unclear';
+    const outcome = await this.ask(checkout);
+    if (outcome === 'unproved' && !this.globals.isGuest()) return undefined; // the sign-out explains it
+    return outcome === 'unclear' && isTold ? undefined : outcome;
+  }
+
+  /** A payment is asked for until it is known whether it was made. */
+  async tell(note: UnclearNote, outcome: Outcome): Promise<UnclearNote | undefined> {
+    if (note.checkout) return this.tellPayment(note, note.checkout, outcome);
     this.outbound.refresh();
     await this.alerts.showAlert(
       'shipment_interruptedTitle',
@@ -41,16 +48,11 @@ export class InterruptedShipment {
     return undefined;
   }
 
-  /** Says nothing about a payment that was never made, unless the user was left in doubt about it. */
-  private async tellPayment(note: UnclearNote, checkout: Checkout): Promise<UnclearNote | undefined> {
-    const isGuest = this.globals.isGuest();
-    const ask = () => this.alerts.while(() => this.outcomeOf(checkout), 'clickflow_payment_verifying');
-    let outcome = await ask();
-    if (outcome === 'unproved' && !isGuest) return note; // the sign-out explains it
-    if (outcome === 'unproved' && (await this.isProvedAgain())) outcome = await ask();
-
+  private async tellPayment(note: UnclearNote, checkout: Checkout, outcome: Outcome): Promise<UnclearNote | undefined> {
+    if (outcome === 'unproved' && (await this.isProvedAgain()))
+      return this.tellPayment(note, checkout, await this.alerts.while(() => this.ask(checkout), 'clickflow_payment_verifying'));
     if (outcome === 'unpaid') {
-      if (note.isTold) await this.alerts.showAlert('clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc');
+      await this.alerts.showAlert('clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc');
       return undefined;
     }
     this.outbound.refresh();
@@ -73,7 +75,7 @@ export class InterruptedShipment {
    * Asking for the labels completes a paid shipment. A payment that still waits for the user is called off. It may go through at that
    * very moment, so the labels are asked for once more.
    */
-  private async outcomeOf(checkout: Checkout): Promise<Outcome> {
+  private async ask(checkout: Checkout): Promise<Outcome> {
     let isCalledOff = false;
     for (let asked = 0; asked < MOST_QUESTIONS; asked++) {
       const failure = await this.creation.getLabels(checkout.shipmentId).then(

@@ -1,9 +1,10 @@
 import { Injectable } from '@angular/core';
+import { Sent } from '@app/core/records/sent';
 import type { Checkout } from '@app/services/shipping/shipment-creation.service';
 import { UnclearList } from '../unclear/unclear-list';
 
 /** Holds no names or addresses. Without a checkout, the shipment was to be paid by account or at the counter. */
-export interface UnclearNote {
+export interface UnclearNote extends Partial<Sent> {
   checkout?: Checkout;
   /** The user has heard that it is unclear. */
   isTold?: boolean;
@@ -15,6 +16,6 @@ const isSame = (one: UnclearNote, other: UnclearNote) => one.checkout?.shipmentI
 @Injectable({ providedIn: 'root' })
 export class UnclearShipment extends UnclearList<UnclearNote> {
   constructor() {
-    super('UNCLEAR_SHIPMENT', isSame, () => import('./interrupted-shipment').then((m) => m.InterruptedShipment));
+    super('UNCLEAR_SHIPMENT', { isSame, isOver: () => false }, () => import('./interrupted-shipment').then((m) => m.InterruptedShipment));
   }
 }

@@ -2,23 +2,39 @@ import { TestBed } from '@angular/core/testing';
 import { annsPhone } from '@app/testing/signed-in';
 import { LostPickups } from '../pickup/lost-pickups';
 import { SentPickups } from '../pickup/sent-pickups';
+import { ClearUp } from './clear-up';
 
 describe('what was sent and may be done', () => {
+  const pickup = { shipmentId: '', accNumber: '950000001', puDate: '2026-12-16', readyTime: '09:00', closeTime: '17:00', known: [] };
+
   it('stays with its user when the backend ends the sign-in while it is looked for', async () => {
     const { globals } = await annsPhone();
     const { userId } = globals.currentUser();
     const sent = TestBed.inject(SentPickups);
-    const pickup = { shipmentId: '', accNumber: '950000001', puDate: '2026-12-16', readyTime: '09:00', closeTime: '17:00', known: [] };
     await sent.keep(pickup);
-    vi.spyOn(TestBed.inject(LostPickups), 'tellOutcome').mockImplementation(async (lost) => {
+    vi.spyOn(TestBed.inject(LostPickups), 'tell').mockImplementation(async (lost) => {
       globals.setUser({ userId: '' });
       return { ...lost, isTold: true };
     });
 
-    await sent.clearUp();
+    await TestBed.inject(ClearUp).run();
 
     expect(await sent.all()).toEqual([]);
     globals.setUser({ userId });
     expect(await sent.all()).toEqual([pickup]);
+  });
+
+  it('keeps its transaction id when it is sent again unchanged, and for no longer than it is unclear', async () => {
+    await annsPhone();
+    const sent = TestBed.inject(SentPickups);
+    const first = await sent.order({ pieces: 3 });
+    await sent.keep({ ...pickup, ...first });
+
+    const { transactionID } = await sent.order({ pieces: 3 });
+    expect(transactionID).toBe(first.transactionID);
+    expect((await sent.order({ pieces: 4 })).transactionID).not.toBe(first.transactionID);
+
+    await sent.forget(pickup);
+    expect((await sent.order({ pieces: 3 })).transactionID).not.toBe(first.transactionID);
   });
 });

@@ -1,58 +1,94 @@
-import { inject, ProviderToken } from '@angular/core';
-import { Attempt } from '@app/core/attempt';
+import { DestroyRef, inject, ProviderToken } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
 import { injectLater } from '@app/core/inject-later';
-import { NetworkState } from '@app/platform/network-state';
+import { Sent } from '@app/core/records/sent';
 import { KeptList, KeptListName } from '@app/platform/stores/kept-list';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
+import { TransIdGenerator } from '@app/services/backend/trans-id-generator';
+import { fingerprint } from '@app/services/session/crypto-util';
 
-interface Outcomes<Item> {
-  /** Finds out what became of one, and tells the user. Gives what is still to be kept of it: the item itself when nothing was told. */
-  tellOutcome(item: Item): Promise<Item | undefined>;
+interface Outcomes<Item, Outcome> {
+  /** Finds out what became of one. It shows nothing and never fails. Gives nothing when there is no news for the user. */
+  outcomeOf(item: Item): Promise<Outcome | undefined>;
+  /** Tells the user. Gives what is still to be kept of the item. */
+  tell(item: Item, outcome: Outcome): Promise<Item | undefined>;
 }
 
-/** What was sent to the backend, until the user knows what became of it. It outlives the app, which a phone may end at any moment. */
-export abstract class UnclearList<Item> {
-  private readonly globals = inject(Globals);
-  private readonly network = inject(NetworkState);
-  private readonly kept: KeptList<Item>;
-  private readonly outcomes: () => Promise<Outcomes<Item>>;
-  private readonly clearing = new Attempt();
+interface Rules<Item> {
+  /** The two tell of the same thing that was sent, so the later one takes the other's place. */
+  isSame: (one: Item, other: Item) => boolean;
+  /** Nothing more will be known of it. */
+  isOver: (item: Item) => boolean;
+}
 
-  /** `isSame`: the two tell of the same thing that was sent, so the later one takes the other's place. */
+/** News of something that was sent: it tells the user. */
+export type News = () => Promise<void>;
+
+/**
+ * What was sent to the backend, until the user knows what became of it. It outlives the app, which a phone may end at any moment. `ClearUp`
+ * looks for it at every chance.
+ */
+export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown> {
+  private readonly globals = inject(Globals);
+  private readonly transactions = inject(TransIdGenerator);
+  private readonly kept: KeptList<Item>;
+  private readonly outcomes: () => Promise<Outcomes<Item, Outcome>>;
+  private readonly held = new Set<Item>();
+
   constructor(
     name: KeptListName,
-    private readonly isSame: (one: Item, other: Item) => boolean,
-    outcomes: () => Promise<ProviderToken<Outcomes<Item>>>,
+    private readonly rules: Rules<Item>,
+    outcomes: () => Promise<ProviderToken<Outcomes<Item, Outcome>>>,
   ) {
     this.kept = new KeptList<Item>(inject(KeyValueStore), name, this.globals.currentUser);
     this.outcomes = injectLater(outcomes);
   }
 
-  all(): Promise<readonly Item[]> {
-    return this.kept.read();
+  async all(): Promise<readonly Item[]> {
+    return (await this.kept.read()).filter((item) => !this.rules.isOver(item));
   }
 
   keep(item: Item): Promise<void> {
-    return this.kept.change((all) => [...all.filter((other) => !this.isSame(other, item)), item]);
+    return this.kept.change((all) => [...all.filter((other) => !this.rules.isSame(other, item) && !this.rules.isOver(other)), item]);
   }
 
   forget(...known: readonly Item[]): Promise<void> {
-    return this.kept.change((all) => all.filter((item) => !known.some((other) => this.isSame(item, other))));
+    return this.kept.change((all) => all.filter((item) => !known.some((other) => this.rules.isSame(item, other))));
   }
 
-  /** Tells the user what became of each, as soon as that can be known. Offline that waits, as nothing can be sent either. */
-  clearUp(): Promise<void> {
-    return this.clearing.run(async () => {
-      const { userId } = this.globals.currentUser();
-      const items = await this.all();
-      if (!items.length || !this.network.online()) return;
-      const outcomes = await this.outcomes();
-      for (const item of items) {
-        const left = await outcomes.tellOutcome(item);
-        if (this.globals.currentUser().userId !== userId) return; // the backend has ended the sign-in
-        if (left !== item) await (left ? this.keep(left) : this.forget(item));
-      }
+  /** For what is about to be sent, to be kept and to go along with it: the order of the same content that is still unclear, or a new one. */
+  async order(content: object): Promise<Sent> {
+    const mark = await fingerprint(content);
+    const earlier = (await this.all()).find((item) => item.content === mark);
+    return { content: mark, sentAt: Date.now(), transactionID: earlier?.transactionID ?? this.transactions.getFinalTransactionID() };
+  }
+
+  /** For as long as a screen is open that tells the user itself what became of it. */
+  hold(item: Item, screen: DestroyRef): void {
+    this.held.add(item);
+    screen.onDestroy(() => this.held.delete(item));
+  }
+
+  /** What has to be looked for. */
+  async open(): Promise<readonly Item[]> {
+    return (await this.all()).filter((item) => ![...this.held].some((other) => this.rules.isSame(item, other)));
+  }
+
+  /** Shows nothing: whoever waits for it may cover the screen meanwhile. */
+  async look(): Promise<News[]> {
+    const { userId } = this.globals.currentUser();
+    const isGone = () => this.globals.currentUser().userId !== userId; // the backend has ended the sign-in
+    const items = await this.open();
+    if (!items.length) return [];
+    const outcomes = await this.outcomes();
+    const news = items.map(async (item) => {
+      const outcome = await outcomes.outcomeOf(item);
+      if (outcome === undefined || isGone()) return [];
+      return async () => {
+        const left = await outcomes.tell(item, outcome);
+        if (!isGone()) await (left ? this.keep(left) : this.forget(item));
+      };
     });
+    return (await Promise.all(news)).flat();
   }
 }

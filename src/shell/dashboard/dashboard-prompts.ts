@@ -1,7 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
-import { SentPickups } from '@app/shared/pickup/sent-pickups';
-import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -19,13 +17,9 @@ export class DashboardPrompts {
   private readonly mandatoryAddress = inject(MandatoryAddress);
   private readonly overlays = inject(Overlays);
   private readonly release = inject(NewerRelease);
-  private readonly sentPickups = inject(SentPickups);
-  private readonly unclear = inject(UnclearShipment);
   private last = Promise.resolve();
 
   show(): void {
-    this.inTurn(() => this.unclear.clearUp());
-    this.inTurn(() => this.sentPickups.clearUp());
     this.inTurn(() => this.showUpdateAlert());
     this.inTurn(() => this.launchFingerPrintConfig());
     this.inTurn(() => this.accCreatedSuccessfully());

@@ -8,6 +8,7 @@ import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { NotificationSettings } from '@app/core/globals/notification-settings';
 import { injectListen } from '@app/core/listen';
+import { ClearUp } from '@app/shared/unclear/clear-up';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectSoon } from '@app/ui/inject-soon';
@@ -41,6 +42,7 @@ const TITLES: Partial<Record<string, string>> = {
 })
 export class DashboardPage {
   private readonly alerts = inject(AlertUtil);
+  private readonly clearUp = inject(ClearUp);
   private readonly crashLog = inject(CrashLog);
   private readonly events = inject(Events);
   private readonly features = inject(FeatureDao);
@@ -88,6 +90,7 @@ export class DashboardPage {
     if (newResetPage === 'expiredPassword') void this.alerts.showAlertToast('passwordpolicy_resetSuccess', 4000);
     await this.tabs.selectWanted();
     await this.signOut.explain();
+    this.clearUp.inBackground();
     if (this.globals.tempData.launchNotificationCenter()) this.events.publish(AppConstants.EVENT_LAUNCH_NOTIFICATION_CENTER);
   }
 

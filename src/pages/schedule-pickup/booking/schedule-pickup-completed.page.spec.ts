@@ -4,6 +4,7 @@ import { PickupOrder } from '@app/core/records/pickup-order';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { LostPickups } from '@app/shared/pickup/lost-pickups';
 import { SentPickups } from '@app/shared/pickup/sent-pickups';
+import { ClearUp } from '@app/shared/unclear/clear-up';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
 import { setClock } from '@app/testing/clock';
 import { aPickup } from '@app/testing/shipment';
@@ -126,8 +127,8 @@ describe('booking a pickup', () => {
     const sending = TestBed.inject(SchedulePickupService).createShipmentSchedulePickup(schedulePickup);
     await expect(sending).rejects.toThrow();
 
-    await sent.clearUp();
-    await sent.clearUp();
+    await TestBed.inject(ClearUp).run();
+    await TestBed.inject(ClearUp).run();
 
     expect(told.map(([header]) => header)).toEqual([title]);
     // Whoever books the same again nevertheless is asked.
