@@ -63,4 +63,4 @@ export function holds(record: object | undefined, sent: object): boolean {
   return !!kept && Object.entries(sent).every(([name, value]) => value === undefined || (kept[name] || '') === (value || ''));
 }
 
-const plainText = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim().toUpperCase();
+export const plainText = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim().toUpperCase();

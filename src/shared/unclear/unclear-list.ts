@@ -33,7 +33,7 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   private readonly transactions = inject(TransIdGenerator);
   private readonly kept: KeptList<Item>;
   private readonly outcomes: () => Promise<Outcomes<Item, Outcome>>;
-  private readonly held = new Set<Item>();
+  protected readonly held = new Set<Item>();
 
   constructor(
     name: KeptListName,
