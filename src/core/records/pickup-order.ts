@@ -19,16 +19,18 @@ export interface SentPickup extends Partial<Sent> {
   puDate: string;
   readyTime: string;
   closeTime: string;
+  /** Tells whether a pickup is at the same place and of as many pieces, and nothing about these. */
+  visit?: string;
   /** The booking numbers that its day had before. */
   known: readonly string[];
   /** Its own number, once the user was told of it. */
   bookingNo?: string;
-  /** The user knows that it is unclear. */
-  isTold?: boolean;
+  /** What the user was told last. */
+  told?: PickupOutcome['status'];
 }
 
 /** How an attempt to book has ended. */
 export type PickupOutcome =
   | { status: 'booked'; bookingNo: string; schedulePickup: SchedulePickup }
-  /** "unknown": no answer came, so it may be booked. "taken": the waybill has a courier by now, but the number can't be had. */
+  /** "unknown": nobody can tell whether it is booked. "taken": the waybill has a courier by now, but the number can't be had. */
   | { status: 'failed' | 'unknown' | 'taken'; error: string };

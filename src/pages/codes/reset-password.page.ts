@@ -9,9 +9,10 @@ import { Failure, failureCode } from '@app/core/failure';
 import { toIndicator } from '@app/core/records/indicator';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { DeletionProof } from '@app/services/account/deletion-proof';
+import { passwordRefusal, PasswordReplacement } from '@app/services/account/password-replacement';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
-import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
+import { accepted, StatusReply } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -57,6 +58,7 @@ export class ResetPasswordPage implements ViewWillEnter {
   private readonly navigator = inject(Navigator);
   private readonly operations = inject(UserOperations);
   private readonly profile = inject(ProfileService);
+  private readonly replacement = inject(PasswordReplacement);
   private readonly signIn = inject(SignInService);
   private readonly check = injectCheckForm();
 
@@ -88,7 +90,8 @@ export class ResetPasswordPage implements ViewWillEnter {
             : this.changePassword(request.email, password, !!request.originDelete),
         );
       } catch (error) {
-        this.message.set(refusalIn(error) || 'common_serverError');
+        const refusal = 'passwordExpired' in request ? passwordRefusal(error)?.[1] : refusalIn(error);
+        this.message.set(refusal || 'common_serverError');
       }
     });
   }
@@ -97,12 +100,9 @@ export class ResetPasswordPage implements ViewWillEnter {
     if (password !== this.savedPassword) {
       this.deletionProof.signIn();
       const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
-      try {
-        await this.profile.resetUserPassword(password, toIndicator(hasPolicy));
-      } catch (error) {
-        // the answer may be lost, and the password saved all the same
-        if (refusalIn(error) || !(await this.signIn.hasPassword(email, password))) throw error;
-      }
+      await this.replacement.replace({ userName: email, newPassword: password }, () =>
+        this.profile.resetUserPassword(password, toIndicator(hasPolicy)),
+      );
       this.savedPassword = password;
     }
     if (originDelete) await this.returnToAccount(email, password);
@@ -116,10 +116,11 @@ export class ResetPasswordPage implements ViewWillEnter {
     this.events.publish(AppConstants.PAGE_DELETEACCOUNT_TOAST, 'deletePage');
   }
 
-  private async changePasswordUsingOldPass(email: string, oldPassword: string, password: string): Promise<void> {
-    const reply = await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, password);
-    if (isAccepted(reply)) await this.navigator.root('/side-menu/dashboard', { newResetPage: 'expiredPassword' });
-    else this.message.set(REFUSALS[reply?.statusCode] ?? 'editpassword_incorrectCurrentPassword');
+  private async changePasswordUsingOldPass(email: string, oldPassword: string, newPassword: string): Promise<void> {
+    await this.replacement.replace({ userName: email, oldPassword, newPassword }, async () =>
+      accepted(await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, newPassword)),
+    );
+    await this.navigator.root('/side-menu/dashboard', { newResetPage: 'expiredPassword' });
   }
 }
 

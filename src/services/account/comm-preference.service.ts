@@ -5,6 +5,7 @@ import { Indicator } from '@app/core/records/indicator';
 import { CommPreferenceDao, InvoraCommPreferenceDao } from '@app/storage/dao/comm-preference.dao';
 import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
+import { holds, made } from '@app/services/backend/sent';
 import { confirmed, StatusReply } from '@app/services/backend/status-reply';
 import { DataSets } from '@app/services/sync/data-sets';
 
@@ -37,12 +38,14 @@ export class CommPreferenceService {
 
   /** Nothing changes on the phone unless the backend agrees. */
   async updateCommPreference(commPrefType: string, isActive: Indicator): Promise<void> {
-    await this.send(ApiMethodConstants.REGISTRATION_METHOD_UPDATECOMMPREFERENCE, { commPrefType, isActive });
+    const update = this.send(ApiMethodConstants.REGISTRATION_METHOD_UPDATECOMMPREFERENCE, { commPrefType, isActive });
+    await made(update, async () => isIn(await this.getCommPreferenceListOnline(), { commPrefType, isActive }));
     await this.preferences.updateCommPrefIndicator(commPrefType, isActive);
   }
 
   async updateInvoraCommPreference(commPrefType: string, isActive: Indicator): Promise<void> {
-    await this.send(ApiMethodConstants.REGISTRATION_METHOD_INVORAUPDATECOMMPREFERENCE, { commPrefType, isActive });
+    const update = this.send(ApiMethodConstants.REGISTRATION_METHOD_INVORAUPDATECOMMPREFERENCE, { commPrefType, isActive });
+    await made(update, async () => isIn(await this.getInvoraCommPreferenceListOnline(), { commPrefType, isActive }));
     await this.invoraPreferences.updateCommPrefIndicator(commPrefType, isActive);
   }
 
@@ -50,3 +53,5 @@ export class CommPreferenceService {
     confirmed(await this.http.request<StatusReply | null>(method, ApiMethodConstants.REGISTRATION_SERVICE, [preference]));
   }
 }
+
+const isIn = (preferences: readonly CommPreference[], preference: CommPreference) => preferences.some((each) => holds(each, preference));

@@ -3,6 +3,7 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
 import { injectLater } from '@app/core/inject-later';
+import { patiently } from '@app/core/look-up';
 import { ExpressAccount } from '@app/core/records/express-account';
 import { Indicator } from '@app/core/records/indicator';
 import { AccountNoDao, UserAccount } from '@app/storage/dao/account-no.dao';
@@ -56,13 +57,13 @@ export class ExpressAccountService {
   }
 
   async validateAndAddCustomerAccNo({ accountNo }: AccountNumber): Promise<AccountReply> {
-    const reply = await this.ask(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEANDADDCUSTACCTNO, { accNo: accountNo });
+    const reply = await this.validate(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEANDADDCUSTACCTNO, { accNo: accountNo });
     await this.keep(reply);
     return reply;
   }
 
   async validateAndAddCustomerAccNoForPickup({ accountNo }: AccountNumber, save: boolean): Promise<AccountReply> {
-    const reply = await this.ask(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEANDADDCUSTACCTNOFORPICKUP, { accNo: accountNo });
+    const reply = await this.validate(ApiMethodConstants.REGISTRATION_METHOD_VALIDATEANDADDCUSTACCTNOFORPICKUP, { accNo: accountNo });
     if (save) await this.keep(reply);
     return reply;
   }
@@ -74,7 +75,7 @@ export class ExpressAccountService {
     validateOnly = false,
   ): Promise<AccountReply> {
     const data = { accNo: accountNo, accountSrc, isValidate: validateOnly };
-    const reply = await this.ask(ApiMethodConstants.REGISTRATION_METHOD_VALIDATETHIRDPARTYACCTNO, data);
+    const reply = await this.validate(ApiMethodConstants.REGISTRATION_METHOD_VALIDATETHIRDPARTYACCTNO, data);
     if (!validateOnly) await this.keep(reply);
     return reply;
   }
@@ -94,6 +95,11 @@ export class ExpressAccountService {
     await made(deletion, async () => (await this.getTrevikExpressAccountOnline()).every((account) => account._id !== _id));
     await this.change(() => this.accounts.deleteAccountNo(_id));
     this.events.publish(AppConstants.HOME_REFRESH);
+  }
+
+  /** When the answer is lost it asks again: a number that is added twice is there once. */
+  private validate(method: string, data: object): Promise<AccountReply> {
+    return patiently(() => this.ask(method, data));
   }
 
   private ask(method: string, data: object): Promise<AccountReply> {

@@ -9,7 +9,7 @@ import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { DeviceRecordService } from '@app/services/backend/device-record.service';
 import { HttpService } from '@app/services/backend/http.service';
-import { isSameText, made } from '@app/services/backend/sent';
+import { holds, isSameText, made } from '@app/services/backend/sent';
 import { isTokenReply, SecurityService, TokenReply } from '@app/services/session/security.service';
 import { accepted, confirmed, StatusReply } from '@app/services/backend/status-reply';
 import * as Shapes from '@app/services/backend/user-shapes';
@@ -35,12 +35,15 @@ export class ProfileService {
 
   /** Changes only what is given. */
   async updateUserSettingsOnline(settings: UserSetting): Promise<void> {
-    const data = { ...settings, _id: undefined, ...this.userId() };
-    accepted(await this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_UPDATEUSERSETTINGS, data));
+    const changes = { ...settings, _id: undefined };
+    const update = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_UPDATEUSERSETTINGS, { ...changes, ...this.userId() });
+    await made(update.then(accepted), async () => holds((await this.getUserSettingsOnline())?.[0], changes));
   }
 
   async changeUserNameOnline(firstNm: string, lastNm: string): Promise<void> {
-    accepted(await this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGENAME, { firstNm, lastNm, ...this.userId() }));
+    const name = { firstNm, lastNm };
+    const change = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGENAME, { ...name, ...this.userId() });
+    await made(change.then(accepted), async () => holds(await this.getUserOnline(), name));
   }
 
   /** Takes over the address to which the code was sent. */
@@ -85,9 +88,13 @@ export class ProfileService {
   }
 
   private async hasContact(contact: Contact): Promise<boolean> {
-    const reply = await this.ask<{ responseDetail?: UserRecord } | null>(ApiMethodConstants.REGISTRATION_METHOD_USERDETAILS, {});
-    const { email, mobilePhoneNo } = reply?.responseDetail ?? {};
+    const { email, mobilePhoneNo } = (await this.getUserOnline()) ?? {};
     return 'email' in contact ? isSameText(contact.email, email) : contact.phone_number === mobilePhoneNo;
+  }
+
+  private async getUserOnline(): Promise<UserRecord | undefined> {
+    const reply = await this.ask<{ responseDetail?: UserRecord } | null>(ApiMethodConstants.REGISTRATION_METHOD_USERDETAILS, {});
+    return reply?.responseDetail;
   }
 
   private userId(): { userId?: string } {

@@ -85,6 +85,14 @@ export class HttpService {
     return this.reported(call, envelope, () => within(timeOut, work, call.failsWith));
   }
 
+  /** For a sign-in that the phone has left. */
+  requestAs<T>(session: Pick<RequestEnvelope['authentication'], 'login' | 'token'>, method: string, data: object): Promise<T> {
+    const call = { method, service: ApiMethodConstants.REGISTRATION_SERVICE, data };
+    const envelope = this.envelopes.build(call.method, call.service, call.data);
+    Object.assign(envelope.authentication, session);
+    return within(this.timeOut(), (signal) => this.post<T>(call, envelope, signal));
+  }
+
   getBaseUrl(): string {
     return BACKENDS[this.device.packageId] ?? AppConstants.DEV_INTERNAL_URL;
   }
@@ -110,6 +118,18 @@ export class HttpService {
       if (!isTokenRefused(error) || !(await this.renewRefused(envelope))) throw error;
       return this.post<T>(call, envelope, signal);
     }
+  }
+
+  /** What renews the access token of the present user. */
+  renewalData(refreshToken: string | null): object {
+    const { userCountryCd, userLanguageCode, userMobileNo, userEmail } = this.globals.currentUser();
+    return {
+      refresh_token: refreshToken,
+      grant_type: 'refresh_token',
+      scope: AppConstants.PRD_PUBLIC_PACKAGE,
+      device_info: this.deviceRecord.getDeviceInfo(),
+      user_info: { country: userCountryCd, language: userLanguageCode, phone_number: userMobileNo, email: userEmail },
+    };
   }
 
   /** A token that can't be renewed doesn't hold up the request: the backend decides. */
@@ -145,17 +165,10 @@ export class HttpService {
 
   private async refreshAccessToken(): Promise<void> {
     const { refreshToken } = this.security.secureData();
-    const { userCountryCd, userLanguageCode, userMobileNo, userEmail } = this.globals.currentUser();
     const call: BackendCall = {
       method: ApiMethodConstants.REGISTRATION_METHOD_REFRESH_ACCESSTOKEN,
       service: ApiMethodConstants.REGISTRATION_SERVICE,
-      data: {
-        refresh_token: refreshToken,
-        grant_type: 'refresh_token',
-        scope: AppConstants.PRD_PUBLIC_PACKAGE,
-        device_info: this.deviceRecord.getDeviceInfo(),
-        user_info: { country: userCountryCd, language: userLanguageCode, phone_number: userMobileNo, email: userEmail },
-      },
+      data: this.renewalData(refreshToken),
       expects: TOKENS,
     };
     const envelope = this.envelopes.build(call.method, call.service, call.data);

@@ -58,4 +58,10 @@ export function textsOf<Name extends string>(reply: unknown, names: readonly Nam
 /** Whether two texts say the same, though a backend may trim or capitalise what it keeps. */
 export const isSameText = (one?: string | null, other?: string | null): boolean => plainText(one) === plainText(other);
 
+/** Whether a record has the values that were sent for it. A value of `undefined` isn't sent, and an empty one may be missing there. */
+export function holds(record: object | undefined, sent: object): boolean {
+  const kept = record as Record<string, unknown> | undefined;
+  return !!kept && Object.entries(sent).every(([name, value]) => value === undefined || (kept[name] || '') === (value || ''));
+}
+
 export const plainText = (text?: string | null) => (text ?? '').replace(/\s+/g, ' ').trim().toUpperCase();

@@ -6,7 +6,7 @@ import { UserAddress } from '@app/core/records/user-address';
 import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { accepted, StatusReply } from '@app/services/backend/status-reply';
-import { isSameText } from '@app/services/backend/sent';
+import { holds, isSameText, made } from '@app/services/backend/sent';
 import { key, optional, orRefusal, Shape } from '@app/services/backend/shape';
 import { ADDRESSES, STATUS } from '@app/services/backend/user-shapes';
 
@@ -57,26 +57,35 @@ export class AddressBookService {
     return this.keep(ApiMethodConstants.REGISTRATION_METHOD_ADDUSERADDRESS, address);
   }
 
-  updateUserAddressOnline(address: UserAddress): Promise<KeptAddress> {
-    return this.keep(ApiMethodConstants.REGISTRATION_METHOD_UPDATEUSERADDRESS, address);
+  async updateUserAddressOnline(address: UserAddress): Promise<KeptAddress> {
+    const { _id = '', userObjID } = address;
+    const update = this.keep(ApiMethodConstants.REGISTRATION_METHOD_UPDATEUSERADDRESS, address);
+    return (await made(update, async () => holds(await this.entry(_id), fieldsOf(address)))) ?? { _id, userObjID };
   }
 
   async deleteUserAddressOnline(id: string, isMyAddress: Indicator): Promise<void> {
-    accepted(await this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_DELETEUSERADDRESS, { id, isMyAddress }));
+    const deletion = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_DELETEUSERADDRESS, { id, isMyAddress });
+    await made(deletion.then(accepted), async () => !(await this.entry(id)));
   }
 
   async setUserDefaultAddressOnline(id: string): Promise<void> {
-    accepted(await this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_SETDEFAULTADDRESS, { id }));
+    const choice = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_SETDEFAULTADDRESS, { id });
+    await made(choice.then(accepted), async () => (await this.entry(id))?.isDefault === AppConstants.INDICATOR_YES);
+  }
+
+  /** As the backend has it now. Fails when the backend doesn't give its whole book. */
+  private async entry(id: string): Promise<UserAddress | undefined> {
+    const book = await this.ask<UserAddress[]>(ApiMethodConstants.REGISTRATION_METHOD_GETUSERADDRESSESV2, {}, optional(ADDRESSES));
+    return book.find(({ _id }) => _id === id);
   }
 
   private async keep(method: string, address: UserAddress): Promise<KeptAddress> {
     const isOwn = address.isMyAddress === AppConstants.INDICATOR_YES;
-    const fields = Object.fromEntries((isOwn ? OWN : CONTACT).map((field) => [field, address[field]]));
     const reply = await this.ask<StatusReply & { data: KeptAddress }>(
       method,
       {
         id: address._id,
-        ...fields,
+        ...fieldsOf(address),
         province: address.ctryDivNm,
         ...(!isOwn && { enableSetDefault: address.isDefault }),
       },
@@ -89,4 +98,9 @@ export class AddressBookService {
     const { userId } = this.globals.currentUser();
     return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data: { ...data, userId }, expects });
   }
+}
+
+function fieldsOf(address: UserAddress): Partial<UserAddress> {
+  const fields = address.isMyAddress === AppConstants.INDICATOR_YES ? OWN : CONTACT;
+  return Object.fromEntries(fields.map((field) => [field, address[field]]));
 }

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { EXPRESSACCOUNT_ERROR_PREFIX, SCHEDULEPICKUP_ERROR_10001, SCHEDULEPICKUP_ERROR_10003 } from '@app/core/constants/account-numbers';
 import { failureCode } from '@app/core/failure';
-import { patiently } from '@app/core/look-up';
 import { AccountReply, ExpressAccountService } from '@app/services/account/express-account.service';
 
 export const ACCOUNT_NUMBER_LENGTH = 9;
@@ -22,7 +21,7 @@ export class AccountCheck {
   private readonly translate = inject(TranslateService);
 
   ask(accountNo: string, source: string): Promise<CheckedAccount> {
-    return this.judge(patiently(() => this.service.validateAndAddCustomerAccNoForClickFlow({ accountNo }, source, true)));
+    return this.judge(this.service.validateAndAddCustomerAccNoForClickFlow({ accountNo }, source, true));
   }
 
   /** Makes it one of the user's accounts, if it can be used. */

@@ -10,7 +10,7 @@ type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
 const subjectOf = ({ shipmentId, accNumber }: Subject) => shipmentId || accNumber;
 const isSame = (one: SentPickup, other: SentPickup) =>
   subjectOf(one) === subjectOf(other) && one.puDate === other.puDate && one.readyTime === other.readyTime;
-const isOver = ({ puDate, bookingNo, isTold }: SentPickup) => puDate < getToday() && (!!bookingNo || !!isTold);
+const isOver = ({ puDate, told }: SentPickup) => puDate < getToday() && !!told;
 
 /** Bookings of couriers that got no answer, or whose answer the user hasn't seen. */
 @Injectable({ providedIn: 'root' })
@@ -22,5 +22,16 @@ export class SentPickups extends UnclearList<SentPickup, PickupOutcome> {
   /** Those for the same shipment or account. */
   async of(pickup: Subject): Promise<SentPickup[]> {
     return (await this.all()).filter((sent) => subjectOf(sent) === subjectOf(pickup));
+  }
+
+  /** While another one is booked, whose screen tells what became of these. */
+  async holding(pickup: Subject, work: () => Promise<void>): Promise<void> {
+    const held = await this.of(pickup);
+    for (const sent of held) this.held.add(sent);
+    try {
+      await work();
+    } finally {
+      for (const sent of held) this.held.delete(sent);
+    }
   }
 }

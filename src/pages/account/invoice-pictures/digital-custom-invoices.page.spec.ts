@@ -42,8 +42,8 @@ describe('the signature and logo for invoices', () => {
     expect(ann.settings).toMatchObject({ signature: '', signatureName: '', signatureTitle: '', logoFileName: 'shop.png' });
   });
 
-  it('keeps what was entered when the save is declined', async () => {
-    const { alert, callback, page } = await withSignature({ 'registration/updateUserSettings': 'declined' });
+  it('keeps what was entered when it was not saved', async () => {
+    const { alert, callback, page } = await withSignature({ 'registration/updateUserSettings': 'outage' });
     await page.type('clickflow_signerName', 'Bob');
     await page.send();
     expect(alert).toHaveBeenCalledOnce();

@@ -6,11 +6,10 @@ import { Attempt } from '@app/core/attempt';
 import { ADOBE_SUBMODULE_EDIT_PASSWORD } from '@app/core/constants/analytics';
 import { ACTION_EDIT_PASSWORD } from '@app/core/constants/analytics-actions';
 import { FEATURE_CODE_NEWPASSWORDPOLICY } from '@app/core/constants/features';
-import { Failure, failureCode } from '@app/core/failure';
+import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { SignInService } from '@app/services/account/sign-in.service';
-import * as ApiStatusConstants from '@app/services/backend/api-statuses';
-import { accepted, StatusReply } from '@app/services/backend/status-reply';
+import { passwordRefusal, PasswordReplacement } from '@app/services/account/password-replacement';
+import { accepted } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -36,7 +35,7 @@ export class EditPasswordPage {
   private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly operations = inject(UserOperations);
-  private readonly signIn = inject(SignInService);
+  private readonly replacement = inject(PasswordReplacement);
   private readonly translate = inject(TranslateService);
   private readonly check = injectCheckForm();
   private readonly returnToSettings = injectReturnToSettings('edit-password');
@@ -66,7 +65,7 @@ export class EditPasswordPage {
       try {
         await this.alerts.while(() => this.changePasswordUsingOldPass());
       } catch (error) {
-        if (refusalIn(error) || !(await this.isChanged())) return this.explain(error);
+        return this.explain(error);
       }
       this.analytics.succeeded(ACTION_EDIT_PASSWORD);
       await this.returnToSettings();
@@ -74,31 +73,19 @@ export class EditPasswordPage {
   }
 
   private async changePasswordUsingOldPass(): Promise<void> {
-    const { oldPassword, newPassword: password } = this.model();
-    const email = this.globals.currentUser().userEmail ?? '';
+    const { oldPassword, newPassword } = this.model();
+    const userName = this.globals.currentUser().userEmail ?? '';
     const isPasswordExpiryPolicyEnabled = await this.features.findCountryBaseFeatureStatus(FEATURE_CODE_NEWPASSWORDPOLICY);
-    accepted(await this.operations.changePasswordUsingOldPass(email, oldPassword, password, isPasswordExpiryPolicyEnabled));
-  }
-
-  /** The answer may be lost, and the password another all the same. */
-  private isChanged(): Promise<boolean> {
-    return this.alerts.while(() => this.signIn.hasPassword(this.globals.currentUser().userEmail ?? '', this.model().newPassword));
+    await this.replacement.replace({ userName, oldPassword, newPassword }, async () =>
+      accepted(await this.operations.changePasswordUsingOldPass(userName, oldPassword, newPassword, isPasswordExpiryPolicyEnabled)),
+    );
   }
 
   private async explain(error: unknown): Promise<void> {
-    const [field, message] = refusalIn(error) ?? [];
+    const [field, message] = passwordRefusal(error) ?? [];
     this.analytics.failed(ACTION_EDIT_PASSWORD, message ? this.translate.instant(message) : failureCode(error));
     if (!field || !message) return this.alerts.showSystemError('EditPasswordPage', 'EditPasswordPage:changePasswordUsingOldPass()', error);
     this.refusals[field].set(message);
     showField(this.fields[field]);
   }
-}
-
-/** Which password the backend has refused, and why. Nothing when the failure is no fault of either. */
-function refusalIn(error: unknown): ['oldPassword' | 'newPassword', string] | undefined {
-  const code = failureCode(error);
-  if (code === ApiStatusConstants.DEVREG_OLD_PASSWORD_USED) return ['newPassword', 'editpassword_passwordUsedPreviously'];
-  const reply = error instanceof Failure ? (error.detail as StatusReply | undefined) : undefined;
-  if (String(reply?.statusCode) !== code || Number(code) >= 500) return undefined;
-  return code === '409' && reply?.statusDesc ? ['newPassword', reply.statusDesc] : ['oldPassword', 'editpassword_incorrectCurrentPassword'];
 }

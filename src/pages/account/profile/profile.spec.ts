@@ -27,8 +27,8 @@ describe('a new name', () => {
     expect(callback).toHaveBeenCalledOnce();
   });
 
-  it('changes nothing on the phone when the backend declines it', async () => {
-    const { alert, callback, globals, open } = await annsSettings({ faults: { 'registration/changeName': 'declined' } });
+  it('changes nothing on the phone when the backend has not taken it', async () => {
+    const { alert, callback, globals, open } = await annsSettings({ faults: { 'registration/changeName': 'outage' } });
     const page = await open(EditNamePage);
     await page.type('common_lastNamePH', 'Müller');
     await page.send();

@@ -96,9 +96,10 @@ describe('the address book', () => {
     vi.spyOn(alerts, 'while').mockImplementation((work) => work());
     const told = vi.spyOn(alerts, 'showSystemError').mockResolvedValue();
     phone.confirm.mockResolvedValue(true);
-    await TestBed.inject(AddressBook).store(ZURICH);
+    const [, addressItem] = (await TestBed.inject(AddressBookService).getUserAddressesOnline()) ?? [];
+    await TestBed.inject(AddressBook).store(addressItem);
 
-    await (await phone.open({ addressItem: ZURICH })).press('button', 'common_buttonDelete');
+    await (await phone.open({ addressItem })).press('button', 'common_buttonDelete');
     await vi.waitFor(() => expect(told).toHaveBeenCalled());
     expect(await TestBed.inject(UserAddressDao).verifyUserAddressDataExist()).toBe(true);
   });

@@ -10,7 +10,11 @@ import { setClock } from '@app/testing/clock';
 import { aPickup } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { Fault, faults } from '../../../../carrier/faults';
+import { CarrierOptions } from '../../../../carrier/carrier';
+import { ConnectionLost, Fault, faults } from '../../../../carrier/faults';
+import { Operation } from '../../../../carrier/operations/operation';
+import { pickupOperations } from '../../../../carrier/operations/pickups';
+import { bookPickup, pickupsOf } from '../../../../carrier/state/pickups';
 import { PickupBooker } from './pickup-booker';
 import { SchedulePickupCompletedPage } from './schedule-pickup-completed.page';
 
@@ -22,12 +26,40 @@ const anOrder = (puInstructions: string, shipmentId = ''): PickupOrder => ({
   shipmentData: shipmentId ? { shipmentId } : undefined,
 });
 
+/** Lets time fly until the work is done. */
+async function flying<T>(work: () => Promise<T>): Promise<T> {
+  const { setTimeout: wait } = globalThis;
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], now: Date.now() });
+  let isDone = false;
+  const ended = work().finally(() => (isDone = true));
+  while (!isDone) {
+    await vi.advanceTimersByTimeAsync(100);
+    await new Promise((resolve) => wait(resolve, 1)); // in which the carrier and the database get something done
+  }
+  const now = new Date();
+  vi.useRealTimers();
+  setClock(now);
+  return ended;
+}
+
+/** A carrier that goes on with a booking for so many seconds, whether the app still waits or not. */
+function slowly(seconds: number, name: 'shipments/schedulePickup' | 'shipments/schedulePickupV2ForUser'): CarrierOptions {
+  const operation: Operation<never> = async (request, state) => {
+    await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+    return pickupOperations[name](request, state);
+  };
+  return { operations: { [name]: operation } };
+}
+
+interface Circumstances extends CarrierOptions {
+  fault?: Fault;
+  isGuest?: boolean;
+  isHistoryOut?: boolean;
+}
+
 /** The page after the first attempt, which may meet a fault. */
-async function afterBooking(
-  order: PickupOrder,
-  { fault, isGuest = false, isHistoryOut = false }: { fault?: Fault; isGuest?: boolean; isHistoryOut?: boolean } = {},
-) {
-  const step = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
+async function afterBooking(order: PickupOrder, { fault, isGuest = false, isHistoryOut = false, ...options }: Circumstances = {}) {
+  const step = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage, options);
   const confirm = vi.fn().mockResolvedValue(false);
   Object.assign(TestBed.inject(AlertUtil), { confirm });
   const stored = vi.spyOn(TestBed.inject(CreatedShipmentsDao), 'updateShipmentCreationMain');
@@ -35,15 +67,18 @@ async function afterBooking(
   step.globals.tempData.pendingConsentAgreementData.set(CONSENT);
   if (fault) faults(step.carrier.state).set('shipments/schedulePickup', fault);
   if (isHistoryOut) faults(step.carrier.state).set('shipments/userScheduledPickups', 'outage');
-  const outcome = (await TestBed.inject(PickupBooker).book(order))!;
+  const outcome = (await flying(() => TestBed.inject(PickupBooker).book(order)))!;
   faults(step.carrier.state).clear();
   await step.enter({ order, outcome });
+  document.dispatchEvent(new Event('ionViewDidEnter'));
   return {
     ...step,
     confirm,
     stored,
     heading: () => step.screen.querySelector('app-empty-state h2')?.textContent,
     bookingsSent: () => step.carrier.sent.filter(({ name }) => name.startsWith('shipments/schedulePickup')).map(({ body }) => body?.data),
+    booked: () =>
+      pickupsOf(step.carrier.state, step.globals.currentUser().userId ?? '').filter(({ puInstructions }) => puInstructions != null),
     resend: async () => {
       await step.tap('app-button-bar button');
       await vi.waitUntil(() => !step.screen.querySelector('[aria-busy]'));
@@ -62,16 +97,52 @@ describe('booking a pickup', () => {
     expect(page.went).toEqual([]);
   });
 
-  it('sends the same times and the same consent again after HTTP 500, once the history shows that there is no booking', async () => {
+  it('sends the same order again after HTTP 500, once the history shows that there is no booking', async () => {
     const page = await afterBooking(anOrder(''), { fault: 'error' });
-    expect(page.heading()).toBe('schedule_unknownTitle');
+    expect(page.heading()).toBe('schedule_notBooked');
 
     await page.resend();
 
-    const sent = { readyTime: '14:00:00', userConsentAgreement: CONSENT };
+    const transactionID = page.bookingsSent()[0]?.['transactionID'];
+    const sent = { readyTime: '14:00:00', userConsentAgreement: CONSENT, transactionID };
     expect(page.heading()).toBe('schedule_schedulePickup');
     expect(page.bookingsSent()).toMatchObject([sent, sent]);
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
+  });
+
+  it.each([
+    ['an account', 15, ''],
+    ['an account', 90, ''],
+    ['a waybill', 90, '1000000001'],
+  ])('brings one courier for %s when the carrier takes %i seconds', async (_, seconds, shipmentId) => {
+    const name = shipmentId ? 'shipments/schedulePickupV2ForUser' : 'shipments/schedulePickup';
+    const page = await afterBooking(anOrder('', shipmentId), slowly(seconds, name));
+
+    expect(page.heading()).toBe('schedule_schedulePickup');
+    expect([page.bookingsSent().length, page.booked().length]).toEqual([1, 1]);
+  });
+
+  it('takes no other courier of that account and time for its own', async () => {
+    const order = anOrder('');
+    const lose: Operation<never> = ({ user }, state) => {
+      bookPickup(state, user()._id, { ...order.schedulePickup, addLn1: 'Meir 50' });
+      throw new ConnectionLost();
+    };
+    const page = await afterBooking(order, { operations: { 'shipments/schedulePickup': lose } });
+
+    expect(page.heading()).toBe('schedule_notBooked');
+  });
+
+  it('says that a waybill has a courier when a colleague was faster', async () => {
+    const order = anOrder('', '1000000001');
+    const name = 'shipments/schedulePickupV2ForUser';
+    const comeSecond: Operation<never> = (request, state) => {
+      bookPickup(state, 'a colleague', { ...order.schedulePickup });
+      return pickupOperations[name](request, state);
+    };
+    const page = await afterBooking(order, { operations: { [name]: comeSecond } });
+
+    expect(page.heading()).toBe('schedule_takenTitle');
   });
 
   it('sends a refused booking three more times at most', async () => {
@@ -131,8 +202,7 @@ describe('booking a pickup', () => {
     await TestBed.inject(ClearUp).run();
 
     expect(told.map(([header]) => header)).toEqual([title]);
-    // Whoever books the same again nevertheless is asked.
-    expect(await sent.of(schedulePickup)).toHaveLength(title === 'schedule_takenTitle' ? 1 : 0);
+    expect(await sent.of(schedulePickup)).toHaveLength(1); // for whoever books the same again nevertheless
   });
 
   it('sends nothing once it is too late for the chosen time, and leads back to choose another', async () => {

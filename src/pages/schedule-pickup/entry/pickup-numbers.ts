@@ -53,8 +53,7 @@ export class PickupNumbers {
 
   /** A number that a signed-in user has typed. */
   validateAccNo(accountNo: string, { addToProfile }: { addToProfile: boolean }): Promise<string> {
-    const ask = () => this.accounts.validateAndAddCustomerAccNoForClickFlow({ accountNo }, ACCOUNT_TYPE_PICKUP, !addToProfile);
-    return this.judge(addToProfile ? ask() : patiently(ask));
+    return this.judge(this.accounts.validateAndAddCustomerAccNoForClickFlow({ accountNo }, ACCOUNT_TYPE_PICKUP, !addToProfile));
   }
 
   async validateAccNoGuest(accountNo: string): Promise<string> {
@@ -67,7 +66,7 @@ export class PickupNumbers {
 
   /** One of the user's own accounts. */
   validateAccNoList(accountNo: string): Promise<string> {
-    return this.judge(patiently(() => this.accounts.validateAndAddCustomerAccNoForPickup({ accountNo }, false)));
+    return this.judge(this.accounts.validateAndAddCustomerAccNoForPickup({ accountNo }, false));
   }
 
   /** Adds a number to the user's accounts, unless it is among those that are `known`. */

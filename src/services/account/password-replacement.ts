@@ -1,0 +1,66 @@
+import { inject, Injectable } from '@angular/core';
+import { Failure, failureCode } from '@app/core/failure';
+import { DEVREG_OLD_PASSWORD_USED, ERROR_INVALIDUSERORPASS } from '@app/services/backend/api-statuses';
+import { StatusReply } from '@app/services/backend/status-reply';
+import { isTokenReply } from '@app/services/session/security.service';
+import { SignInService } from './sign-in.service';
+
+/** Five wrong passwords block an account, and its owner needs the others. */
+const MOST_WRONG = 3;
+
+interface Replacement {
+  userName: string;
+  newPassword: string;
+  /** Unless a one-time code stands for it. */
+  oldPassword?: string;
+}
+
+/** Replaces passwords. The answer may be lost, and the password another all the same; the next attempt would then be refused. */
+@Injectable({ providedIn: 'root' })
+export class PasswordReplacement {
+  private readonly signIn = inject(SignInService);
+  /** A new password that got no answer. */
+  private unanswered = '';
+  private wrong = 0;
+
+  /** Fails only when the new password doesn't hold, or nobody can tell. */
+  async replace(replacement: Replacement, request: () => Promise<unknown>): Promise<void> {
+    const { newPassword } = replacement;
+    try {
+      await request();
+    } catch (error) {
+      if (passwordRefusal(error) && this.unanswered !== newPassword) throw error;
+      this.unanswered = newPassword;
+      if (!(await this.isReplaced(replacement))) throw error;
+    }
+    this.unanswered = '';
+  }
+
+  /** The old one is tried first: as long as it holds, the account sees no wrong password. */
+  private async isReplaced({ userName, newPassword, oldPassword }: Replacement): Promise<boolean> {
+    if (oldPassword && (await this.holds(userName, oldPassword)) !== false) return false;
+    return (await this.holds(userName, newPassword)) === true;
+  }
+
+  /** Nothing when nobody can tell. */
+  private async holds(userName: string, password: string): Promise<boolean | undefined> {
+    if (this.wrong === MOST_WRONG) return undefined;
+    try {
+      return isTokenReply(await this.signIn.verifyPassowrd(userName, password)) || undefined;
+    } catch (error) {
+      if (failureCode(error) !== ERROR_INVALIDUSERORPASS) return undefined;
+      this.wrong++;
+      return false;
+    }
+  }
+}
+
+/** Which password the backend has refused, and why: a label key, or its own words. Nothing when the failure is the fault of neither. */
+export function passwordRefusal(error: unknown): ['oldPassword' | 'newPassword', string] | undefined {
+  const code = failureCode(error);
+  if (code === DEVREG_OLD_PASSWORD_USED) return ['newPassword', 'editpassword_passwordUsedPreviously'];
+  const reply = error instanceof Failure ? (error.detail as StatusReply | undefined) : undefined;
+  const status = reply?.statusCode ?? reply?.status;
+  if (!status || String(status) !== code || Number(code) >= 500) return undefined;
+  return code === '409' && reply?.statusDesc ? ['newPassword', reply.statusDesc] : ['oldPassword', 'editpassword_incorrectCurrentPassword'];
+}
