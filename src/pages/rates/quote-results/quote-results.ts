@@ -50,10 +50,7 @@ export class QuoteResults {
   readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
 
   constructor() {
-    onNewChance(() => {
-      const rated = this.rated();
-      if (rated?.missing.length) void this.load(rated.quote);
-    });
+    onNewChance(() => void this.loadMissing());
   }
 
   async load(quote: QuotesDetailsNavData): Promise<void> {
@@ -63,6 +60,21 @@ export class QuoteResults {
     if (call.aborted) return;
     this.answer.set(rated);
     this.segment.set(rated.modes.at(0)?.mode);
+  }
+
+  /** Asks again for what got no answer. The other prices stay as they are, with the promo code and the chosen product. */
+  async loadMissing(): Promise<void> {
+    const before = this.rated();
+    if (!before?.missing.length) return;
+    if (!before.modes.length) return this.load(before.quote);
+    const call = this.latest.next();
+    const rated = await this.rate(before.quote, before.modes);
+    if (call.aborted) return;
+    // A promo code may have been applied meanwhile.
+    this.answer.update((now) => ({
+      ...rated,
+      modes: rated.modes.map((each) => now?.modes.find(({ mode }) => mode === each.mode) ?? each),
+    }));
   }
 
   /** Rates the shown mode again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
@@ -78,7 +90,8 @@ export class QuoteResults {
     );
   }
 
-  private async rate(quote: QuotesDetailsNavData): Promise<RatedQuote> {
+  /** `known`: the modes that needn't be asked for again. */
+  private async rate(quote: QuotesDetailsNavData, known: readonly RatedMode[] = []): Promise<RatedQuote> {
     const { ratesDTO } = quote;
     const isSignedIn = this.security.userAlreadyLogin();
     const offered = offeredFor(quote, isSignedIn, this.globals.generalSettings());
@@ -89,9 +102,11 @@ export class QuoteResults {
     ]);
 
     const isUnknown = eligibility === FAILED;
-    const known = isUnknown ? NOT_ELIGIBLE : eligibility;
-    const planned = modesToRate(offered, known.isEligible);
-    const answers = await Promise.allSettled(planned.map((mode) => this.modeRates.rate(mode, ratesDTO)));
+    const terms = isUnknown ? NOT_ELIGIBLE : eligibility;
+    const planned = modesToRate(offered, terms.isEligible);
+    const answers = await Promise.allSettled(
+      planned.map(async (mode) => known.find((rated) => rated.mode === mode) ?? this.modeRates.rate(mode, ratesDTO)),
+    );
     const answered = planned.filter((_, index) => {
       const answer = answers[index];
       return answer.status === 'fulfilled' || !isOutage(failureCode(answer.reason));
@@ -102,9 +117,9 @@ export class QuoteResults {
     return {
       quote,
       modes: dropsPhone ? modes.slice(0, 1) : modes,
-      missing: modesToRate(offered, isUnknown || known.isEligible).filter((mode) => !answered.includes(mode)),
+      missing: modesToRate(offered, isUnknown || terms.isEligible).filter((mode) => !answered.includes(mode)),
       terms: {
-        ...known,
+        ...terms,
         click: offered.click,
         walk: offered.walk,
         createsOnline,

@@ -12,6 +12,7 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { faults } from '../../../../carrier/faults';
+import { OperationRequest } from '../../../../carrier/operations/operation';
 import { QuotesDetailsPage } from './quotes-details.page';
 
 const RATES = 'rates/getRatesForLoginUserV3';
@@ -45,7 +46,7 @@ async function open(request: Partial<RatesRequest> = {}, differences: Partial<Qu
       { provide: FeatureDao, useValue: { findCountryBaseFeatureStatus: async (code: string) => code !== 'ShipmentInApp' } },
     ],
   });
-  const { carrier, globals } = await annsPhone(options);
+  const { carrier, device, globals } = await annsPhone(options);
   globals.setGeneralSettings({ promoCodeEnabled: 'Y', shipmentCreationMaxPieces: '10' });
   const page = TestBed.createComponent(QuotesDetailsPage);
   page.componentInstance.ionViewWillEnter();
@@ -64,7 +65,7 @@ async function open(request: Partial<RatesRequest> = {}, differences: Partial<Qu
   };
   await vi.waitFor(() => expect(all('app-segment, app-notice')).not.toEqual([]));
   const segments = () => texts('app-segment label').map((text) => text.split(' ')[0]);
-  return { alerts, applyCode, carrier, consent, forward, globals, media, segments, tap, texts, prices: () => texts('.price') };
+  return { alerts, applyCode, carrier, consent, device, forward, globals, media, segments, tap, texts, prices: () => texts('.price') };
 }
 
 const weighing = (weight: string) => ({ packages: [aPackage({ weight })] });
@@ -151,6 +152,29 @@ describe('a promo code', () => {
 
     await tap('promo_remove');
     await expect.poll(prices).toEqual(before);
+  });
+
+  it('stays with its prices and the chosen product when a way of sending comes back', async () => {
+    let isDown = true;
+    const operations = {
+      [RATES]: async ({ data, suffer }: OperationRequest<{ shipmentAccountType: string; promocode: string }>) => {
+        if (isDown && data.shipmentAccountType === 'DROP OFF') await suffer('outage');
+        const price = data.promocode ? '8' : '10';
+        return { deliveryOptionDetails: [priced(price), priced(price, { productName: 'Economy', productCode: 'H' })] };
+      },
+    };
+    const { applyCode, device, prices, segments, tap, texts } = await open({}, {}, { operations });
+    await applyCode('WELCOME10');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    await tap('Economy');
+    const before = prices();
+
+    isDown = false;
+    device.network.go('none');
+    device.network.go('wifi');
+    await expect.poll(segments).toContain('clickflow_service_point');
+    expect([prices(), texts('app-product-list label:has(:checked)')[0]]).toEqual([before, expect.stringContaining('Economy')]);
+    expect(texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
   });
 
   it.each([

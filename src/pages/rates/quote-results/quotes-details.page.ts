@@ -150,6 +150,10 @@ export class QuotesDetailsPage implements ViewWillEnter {
     else void this.navigator.root('/side-menu');
   }
 
+  protected tryAgain(): Promise<void> {
+    return this.attempt.run(() => this.alerts.while(() => this.results.loadMissing()));
+  }
+
   protected presentPromoCodeDrawer(ratesDTO: RatesRequest): Promise<void> {
     return this.attempt.run(async () => {
       const code = await this.promoCodes.presentPromoCodeDrawer(ratesDTO);
