@@ -390,7 +390,9 @@ describe('the saved signature and logo', () => {
 describe('a signature that was taken off', () => {
   it('stays off, on this visit of the step and on the next', async () => {
     const step = await invoiceStep({ shipmentCreationData: anInvoice() });
-    await TestBed.inject(ProfileService).updateUserSettingsOnline(SAVED);
+    const profile = TestBed.inject(ProfileService);
+    await profile.updateUserSettingsOnline(SAVED);
+    const load = vi.spyOn(profile, 'getUserSettingsOnline');
     await step.open();
     await step.tap('label', 'walkflow_digitalCusInvInfo');
     await step.tap('app-upload-card[kind=signature] [icon=trash]');
@@ -398,6 +400,7 @@ describe('a signature that was taken off', () => {
     await step.enter();
     await step.tap('label', 'walkflow_ownInv');
     await step.tap('label', 'walkflow_createInv');
+    await vi.waitFor(() => expect(load.mock.settledResults.map(({ type }) => type)).not.toContain('incomplete'));
     await step.goOn();
 
     expect(step.handedOn().shipmentCreationData).toMatchObject({ usingDigitalInvoice: true, uploadedDigitalSignature: [] });

@@ -1,12 +1,12 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { SHIPMENT_FEATURE_LISTING_GUEST, SHIPMENT_FEATURE_LISTING_LOGIN } from '@app/core/constants/features';
 import { RATES_ERROR_410301 } from '@app/core/constants/rates';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { FAILED, lookUp } from '@app/core/look-up';
-import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
-import { RateOption, RatesRequest } from '@app/core/records/rates';
+import { QuoteChoice, QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
+import { isSameProduct, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
 import { totalPieces } from '@app/shared/packages/package-line';
 import { isOutage } from '@app/shared/rates/rate-errors';
@@ -42,12 +42,16 @@ export class QuoteResults {
   readonly rated = this.answer.asReadonly();
   readonly segment = signal<DeliveryMode | undefined>(undefined);
   readonly shown = computed(() => this.rated()?.modes.find(({ mode }) => mode === this.segment()));
+  /** The product that the user has tapped, wherever it is on offer. */
+  readonly chosen = signal<ProductCodes | undefined>(undefined);
   /** The only product of a mode is chosen from the start. */
-  readonly selected = linkedSignal<RateOption | undefined>(() => {
-    const products = this.shown()?.products;
-    return products?.length === 1 ? products[0] : undefined;
+  readonly selected = computed<RateOption | undefined>(() => {
+    const [products = [], chosen] = [this.shown()?.products, this.chosen()];
+    return products.length === 1 ? products[0] : chosen && products.find((product) => isSameProduct(product, chosen));
   });
   readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
+
+  readonly choice = computed<QuoteChoice>(() => ({ mode: this.segment(), product: this.chosen(), promoCode: this.shown()?.promoCode }));
 
   constructor() {
     onNewChance(() => void this.loadMissing());
@@ -59,7 +63,8 @@ export class QuoteResults {
     const rated = await this.rate(quote);
     if (call.aborted) return;
     this.answer.set(rated);
-    this.segment.set(rated.modes.at(0)?.mode);
+    this.segment.set((rated.modes.find(({ mode }) => mode === quote.choice?.mode) ?? rated.modes.at(0))?.mode);
+    this.chosen.set(quote.choice?.product);
   }
 
   /** Asks again for what got no answer. The other prices stay as they are, with the promo code and the chosen product. */

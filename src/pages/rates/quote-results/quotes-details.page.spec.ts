@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
+import { EVENT_RATESBACKTOSTEP1 } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
 import { RatesRequest } from '@app/core/records/rates';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
@@ -9,6 +11,7 @@ import { aPackage, aRatesRequest } from '@app/testing/rates';
 import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { faults } from '../../../../carrier/faults';
@@ -39,7 +42,7 @@ async function open(request: Partial<RatesRequest> = {}, differences: Partial<Qu
     providers: [
       provideIonicAngular(),
       provideTestMedia(media),
-      { provide: Navigator, useValue: { forward, takeHandOver: () => quote } },
+      { provide: Navigator, useValue: { forward, back: vi.fn(), takeHandOver: () => quote } },
       { provide: Overlays, useValue: { drawer } },
       { provide: AlertUtil, useValue: alerts },
       { provide: ConsentUtils, useValue: { validateAndTriggerUserConsent: consent } },
@@ -175,6 +178,22 @@ describe('a promo code', () => {
     await expect.poll(segments).toContain('clickflow_service_point');
     expect([prices(), texts('app-product-list label:has(:checked)')[0]]).toEqual([before, expect.stringContaining('Economy')]);
     expect(texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+  });
+
+  it('is there again with the chosen product when the quote was changed', async () => {
+    const { applyCode, prices, tap, texts } = await open();
+    await applyCode('WELCOME10');
+    await tap('Trevik Economy');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    const before = prices();
+    const left = vi.fn();
+    TestBed.inject(Events).subscribe(EVENT_RATESBACKTOSTEP1, left);
+    await TestBed.inject(BackHandlers).of('quotes-details')?.();
+
+    TestBed.resetTestingModule();
+    const changed = await open({}, left.mock.lastCall?.[0] as Partial<QuotesDetailsNavData>);
+    await expect.poll(changed.prices).toEqual(before);
+    expect(changed.texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Economy');
   });
 
   it.each([
