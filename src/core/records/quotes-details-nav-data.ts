@@ -1,5 +1,13 @@
 import { Indicator } from './indicator';
-import { RatesRequest } from './rates';
+import { ProductCodes, RatesRequest } from './rates';
+
+/** What the user has chosen among the prices of a quote, which counts again when the quote was changed. */
+export interface QuoteChoice {
+  /** The way of sending. */
+  mode?: string;
+  product?: ProductCodes;
+  promoCode?: string;
+}
 
 /** What the quote form hands to the page with the prices. A status is "Y" where the user's country offers that way of shipping. */
 export interface QuotesDetailsNavData {
@@ -18,4 +26,5 @@ export interface QuotesDetailsNavData {
   isPickupMandatory?: boolean;
   /** "Y" when a shipment to the destination can be paid online. */
   isNotPaymentBlockRestrictedCountry?: Indicator;
+  choice?: QuoteChoice;
 }

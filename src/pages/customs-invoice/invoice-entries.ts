@@ -1,36 +1,7 @@
 import { AttachmentFile } from '@app/core/records/attachment';
+import { InvoiceEntries, InvoiceMode } from '@app/core/records/invoice-entries';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
 import { decimalText, decimalValue } from '@app/core/utils/decimal-text';
-
-/** The app makes the invoice from the items, or the user has their own; empty until they have chosen. */
-export type InvoiceMode = 'create' | 'own' | '';
-
-/** Everything the user enters in the invoice step. */
-export interface InvoiceEntries {
-  mode: InvoiceMode;
-  sumShipContents: string;
-  invoiceNo: string;
-  taxNumber: string;
-  UKIMSNumber: string;
-  UKIMSHolder: 'shipper' | 'receiver' | '';
-
-  // An invoice that the app makes
-  shipmentItems: ShipmentItem[];
-  remarks: string;
-  usingDigitalInvoice: boolean;
-  uploadedDigitalSignature: AttachmentFile[];
-  signerName: string;
-  signerTitle: string;
-  uploadedCompanyLogo: AttachmentFile[];
-  saveDSCLProfileSettings: boolean;
-
-  // The user's own invoice
-  totalInvoiceValue: string;
-  digitalCustInv: boolean;
-  uploadedInvoices: AttachmentFile[];
-  addCustomInfo: boolean;
-  uploadedAddInvoices: AttachmentFile[];
-}
 
 export function emptyEntries(mode: InvoiceMode): InvoiceEntries {
   return {
@@ -48,6 +19,7 @@ export function emptyEntries(mode: InvoiceMode): InvoiceEntries {
     signerTitle: '',
     uploadedCompanyLogo: [],
     saveDSCLProfileSettings: false,
+    hadSavedPictures: false,
     totalInvoiceValue: '',
     digitalCustInv: false,
     uploadedInvoices: [],
@@ -102,7 +74,26 @@ export function entriesOf(invoice: ShipmentInvoice, mode: InvoiceMode, currencyD
     signerTitle: signer?.title ?? '',
     uploadedCompanyLogo: copyFiles(invoice.uploadedCompanyLogo),
     saveDSCLProfileSettings: !!invoice.saveDSCLProfileSettings,
+    hadSavedPictures: invoice.usingDigitalInvoice,
   };
+}
+
+/** Entries that share no rows with those that they come from. */
+export function copyEntries(entries: InvoiceEntries): InvoiceEntries {
+  return {
+    ...entries,
+    shipmentItems: structuredClone(entries.shipmentItems),
+    uploadedDigitalSignature: copyFiles(entries.uploadedDigitalSignature),
+    uploadedCompanyLogo: copyFiles(entries.uploadedCompanyLogo),
+    uploadedInvoices: copyFiles(entries.uploadedInvoices),
+    uploadedAddInvoices: copyFiles(entries.uploadedAddInvoices),
+  };
+}
+
+/** An amount means something else in another currency, so all are asked for again. */
+export function withoutAmounts(entries: InvoiceEntries): InvoiceEntries {
+  const shipmentItems = entries.shipmentItems.map((item) => ({ ...item, unitAmt: '', totalUnitAmt: '' }));
+  return { ...entries, shipmentItems, totalInvoiceValue: '' };
 }
 
 /** A form marks the rows of its lists, so it shares none with a record. The contents, which are large, aren't copied. */

@@ -64,6 +64,7 @@ export class InvoiceSteps {
 
   private keep(): ShipmentInvoice {
     const record = invoiceRecordOf(this.invoice);
+    this.invoice.keep();
     this.draft.finalShipmentCreate.set(record.referenceNumber || hasContent(record) ? record : undefined);
     return record;
   }

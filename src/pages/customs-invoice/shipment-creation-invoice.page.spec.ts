@@ -289,7 +289,44 @@ describe('going back and forth', () => {
     });
   });
 
-  it('discards the files when the papers go by hand after all, and reports a refused one', async () => {
+  it('keeps the entries of either kind of invoice, and hands on those of the chosen one', async () => {
+    const step = await invoiceStep({ shipmentCreationData: anInvoice({ invoiceNo: 'A1' }) });
+    await step.open();
+    await step.tap('label', 'walkflow_ownInv');
+    step.type('walkflow_shipmentContentSumm', 'Books');
+    await step.attach('INV', aPicture('invoice.png'));
+    await step.tap('label', 'walkflow_createInv');
+    expect(step.screen.textContent).toContain(BOOKS.description);
+    await step.pressBack();
+    expect(step.draft.finalShipmentCreate()).toMatchObject({ invoiceNo: 'A1', shipmentItems: [BOOKS], uploadedInvoices: [] });
+
+    await step.enter();
+    await step.tap('label', 'walkflow_ownInv');
+    await step.goOn();
+    const files = [{ fileDetails: { fileName: 'invoice.png' } }];
+    expect(step.handedOn().shipmentCreationData).toMatchObject({ invoiceNo: '', shipmentItems: [], uploadedInvoices: files });
+  });
+
+  it('asks for the values of the items again when the shipment has another currency', async () => {
+    const step = await invoiceStep({ shipmentCreationData: anInvoice() });
+    await step.open();
+    await step.pressBack();
+    const kinds = step.draft.invoiceKinds();
+    step.draft.resume({ ...step.shipment, ratesDTOData: { ...step.shipment.ratesDTOData, currencyCode: 'JPY' } });
+    step.draft.invoiceKinds.set(kinds);
+    await step.enter();
+    expect(step.errors()).toEqual(['invoice_valuesAgain']);
+    await step.goOn();
+    expect(step.went).toEqual([{ to: 'back' }]);
+
+    step.overlays.drawer.mockImplementation((_, { shipmentItemArr: [item] }) => ({ shipmentItems: [{ ...item, unitAmt: '6400' }] }));
+    await step.tap('app-invoice-items header button');
+    step.overlays.popover.mockResolvedValue({ insuredValue: 0 });
+    await step.goOn();
+    expect(step.handedOn().ratesDTOData).toMatchObject({ currencyCode: 'JPY', declaredValue: String(6400 * Number(BOOKS.qty)) });
+  });
+
+  it('sends no files when the papers go by hand after all, and reports a refused one', async () => {
     const step = await invoiceStep();
     await step.open();
     await step.tap('label', 'walkflow_ownInv');
@@ -298,19 +335,24 @@ describe('going back and forth', () => {
 
     await step.attach('INV', aPicture('invoice.png'));
     await step.tap('label', 'walkflow_sendCustomPaperwork');
+    await step.pressBack();
+    expect(step.draft.finalShipmentCreate()?.uploadedInvoices).toEqual([]);
+
+    await step.enter();
     await step.tap('label', 'walkflow_sendCustomPaperwork');
-    expect(step.screen.querySelector('app-upload-card')?.textContent).not.toContain('invoice.png');
+    expect(step.screen.querySelector('app-upload-card')?.textContent).toContain('invoice.png');
   });
 });
 
 describe('the saved signature and logo', () => {
-  const digital = { shipmentCreationData: anInvoice({ usingDigitalInvoice: true }) };
+  const onPaper = { shipmentCreationData: anInvoice() };
 
   it('fill only what the user hasn’t picked by the time they arrive', async () => {
-    const step = await invoiceStep(digital);
+    const step = await invoiceStep(onPaper);
     const reply = Promise.withResolvers<UserSetting[]>();
     vi.spyOn(TestBed.inject(ProfileService), 'getUserSettingsOnline').mockReturnValue(reply.promise);
     await step.open();
+    await step.tap('label', 'walkflow_digitalCusInvInfo');
     await step.attach('signature', aPicture('new.png'));
     step.type('clickflow_signerName', 'Bob');
     reply.resolve([{ _id: '1', ...SAVED }]);
@@ -321,10 +363,11 @@ describe('the saved signature and logo', () => {
   });
 
   it('are changed only by a picture that is there', async () => {
-    const step = await invoiceStep(digital);
+    const step = await invoiceStep(onPaper);
     const profile = TestBed.inject(ProfileService);
     await profile.updateUserSettingsOnline(SAVED);
     await step.open();
+    await step.tap('label', 'walkflow_digitalCusInvInfo');
     await step.tap('app-upload-card[kind=signature] [icon=trash]');
     await step.tap('app-upload-card[kind=logo] [icon=trash]');
     await step.attach('signature', aPicture('new.png'));
@@ -341,6 +384,26 @@ describe('the saved signature and logo', () => {
         { signatureFileName: 'new.png', signatureName: 'Bob', logo: SAVED.logo },
       ]),
     );
+  });
+});
+
+describe('a signature that was taken off', () => {
+  it('stays off, on this visit of the step and on the next', async () => {
+    const step = await invoiceStep({ shipmentCreationData: anInvoice() });
+    const profile = TestBed.inject(ProfileService);
+    await profile.updateUserSettingsOnline(SAVED);
+    const load = vi.spyOn(profile, 'getUserSettingsOnline');
+    await step.open();
+    await step.tap('label', 'walkflow_digitalCusInvInfo');
+    await step.tap('app-upload-card[kind=signature] [icon=trash]');
+    await step.pressBack();
+    await step.enter();
+    await step.tap('label', 'walkflow_ownInv');
+    await step.tap('label', 'walkflow_createInv');
+    await vi.waitFor(() => expect(load.mock.settledResults.map(({ type }) => type)).not.toContain('incomplete'));
+    await step.goOn();
+
+    expect(step.handedOn().shipmentCreationData).toMatchObject({ usingDigitalInvoice: true, uploadedDigitalSignature: [] });
   });
 });
 

@@ -3,6 +3,7 @@ import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { FinalData } from '@app/core/records/final-data';
+import { InvoiceMode } from '@app/core/records/invoice-entries';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { StepHeadComponent } from '@app/shared/shipment/step-head.component';
@@ -19,7 +20,7 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RadioGroupComponent } from '@app/ui/parts/radio-group.component';
 import { RadioRowComponent } from '@app/ui/parts/radio-row.component';
 import { InvoiceAnalytics } from './invoice-analytics';
-import { hasContent, InvoiceMode } from './invoice-entries';
+import { hasContent } from './invoice-entries';
 import { InvoiceForm } from './invoice-form';
 import { InvoiceSteps } from './invoice-steps';
 import { InvoiceDocumentsComponent } from './sections/invoice-documents.component';
@@ -90,8 +91,8 @@ export class ShipmentCreationInvoicePage implements ViewWillEnter {
   }
 
   protected async chooseMode(mode: InvoiceMode): Promise<void> {
-    this.invoice.resetData(mode);
-    if (mode === 'create') await this.presentShipmentItemDrawer();
+    this.invoice.choose(mode);
+    if (mode === 'create' && !this.invoice.items().length) await this.presentShipmentItemDrawer();
   }
 
   protected async presentShipmentItemDrawer(): Promise<void> {

@@ -17,6 +17,8 @@ export interface ChosenCountry {
 @Injectable()
 export class LocationForm {
   private readonly inForce = signal<ChosenCountry | undefined>(undefined);
+  /** The places of countries that were left, for who comes back to one. */
+  private readonly left = new Map<string, Place>();
 
   /** Stays, with its place, while another name is typed over it: the change may be called off. */
   readonly country = this.inForce.asReadonly();
@@ -32,18 +34,15 @@ export class LocationForm {
 
   /** Ends when the country's rules are known. */
   setCountry(country: ChosenCountry, place?: Place): Promise<void> {
+    this.left.set(this.country()?.code ?? '', this.model().place);
     this.inForce.set(country);
     this.restoreCountry();
-    this.place.fill(place);
+    this.place.fill(place ?? this.left.get(country.code));
     return this.place.setCountry(country.code);
   }
 
   restoreCountry(): void {
     this.fields.fromLoc().reset(this.country()?.name ?? '');
-  }
-
-  clear(): void {
-    this.fields().reset({ fromLoc: '', place: emptyPlace() });
   }
 
   async setMapAddress(country: ChosenCountry, address: AddressComponent): Promise<void> {

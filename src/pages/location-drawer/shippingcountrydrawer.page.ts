@@ -91,10 +91,8 @@ export class ShippingcountrydrawerPage implements OnInit {
   }
 
   protected async countryPicked(country: Country): Promise<void> {
-    const admission = await this.destinations.admit(country.CtryCd, this.editedCountry());
-    if (admission === 'admitted') this.take(country);
-    else if (admission === 'declined') this.location.restoreCountry();
-    else this.location.clear();
+    if ((await this.destinations.admit(country.CtryCd, this.editedCountry())) === 'admitted') this.take(country);
+    else this.location.restoreCountry();
   }
 
   protected async openMap(map: MapPath): Promise<void> {

@@ -34,6 +34,7 @@ export class PackageCardComponent {
   readonly line = input.required<FieldTree<PackageLine>>();
   readonly terms = input.required<PackageTerms>();
   readonly totals = input.required<TotalProblems>();
+  readonly canChangeType = input(false);
   readonly edit = output();
   readonly remove = output();
 

@@ -69,10 +69,9 @@ export class PackageEditorComponent {
   }
 
   protected async editPackage(index: number): Promise<void> {
-    if (this.hasNoOtherChoice()) return this.resetSinglePackageDetails();
     const type = await this.chooseType();
     if (!type) return;
-    this.setLines(this.lines().toSpliced(index, 1, this.lineFor(type)));
+    this.setLines(this.lines().toSpliced(index, 1, this.lineInstead(this.lines()[index], type)));
     this.chosen.emit(type);
   }
 
@@ -97,6 +96,12 @@ export class PackageEditorComponent {
 
   private lineFor(type: Package): PackageLine {
     return newLine(type, this.offer(), this.format.packageMaxDecimal());
+  }
+
+  /** The same goods in a package of another type: a weight that came with the former one goes with it. */
+  private lineInstead({ type: former, pieces, weight }: PackageLine, type: Package): PackageLine {
+    const line = this.lineFor(type);
+    return { ...line, pieces, weight: weight === this.lineFor(former).weight ? line.weight : weight };
   }
 
   private setLines(lines: PackageLine[]): void {

@@ -229,15 +229,51 @@ describe('the address form', () => {
       expect(await form.saved()).toMatchObject({ isPaymentBlockCountry: false, addressDetails: { ctryCd: 'DE', ctyNm: 'Berlin' } });
     });
 
-    it('leaves the phone and the tax numbers behind when it moves to another country', async () => {
+    it('leaves the street, the place and the tax numbers behind when it moves abroad, and has them again when it moves back', async () => {
       const form = await open(party('to', { ...MIA, businessContact: 'Y', taxID: 'DE123456', EORINumber: 'DE12345678' }));
       await form.find('label', 'walkflow_vat');
       await form.pickCountry('Italy');
 
-      await vi.waitFor(() => expect(form.screen.textContent).toContain('+39'));
+      const labels = ['schedule_name', 'registration_mobileNumber', 'locationadd_addressLine1', 'walkflow_vat', 'walkflow_eori'];
+      const values = () => labels.map((label) => (form.labels().some((text) => text.includes(label)) ? form.value(label) : undefined));
+      await expect.poll(values).toEqual(['Mia Vogel', '15123456789', '', '', '']);
+      await form.pickCountry('Germany');
+      await expect.poll(values).toEqual(['Mia Vogel', '15123456789', 'Torstrasse 5', 'DE123456', 'DE12345678']);
+    });
+
+    it("drops a business's tax number with the box for a business", async () => {
+      const form = await open(party('to', { ...SHOP, ctryCd: 'FR', taxID: 'FR123456' }));
       await form.find('label', 'walkflow_vat');
-      const labels = ['schedule_name', 'locationadd_addressLine1', 'registration_mobileNumber', 'walkflow_vat', 'walkflow_eori'];
-      expect(labels.map(form.value)).toEqual(['Mia Vogel', '', '', '', '']);
+      await form.tick('walkflow_business');
+
+      expect((await form.saved()).addressDetails).toMatchObject({ businessContact: 'N', taxID: '' });
+    });
+
+    it('goes on in the next line where a line is too long, and says what the user has to shorten', async () => {
+      const addLn1 = 'Avenue Louise 240, Building C, 3rd floor, on the left of the lift';
+      const form = await open(party('to', { ...BO, name: 'Bo '.repeat(20).trim(), addLn1 }));
+      await expect.poll(form.errors).toEqual(['address_tooLong']);
+
+      await form.type('schedule_name', 'Bo');
+      const { addressDetails } = await form.saved();
+      expect([addressDetails.addLn1, addressDetails.addLn2].join(' ')).toBe(addLn1);
+    });
+
+    it.each([
+      ['with a company', { companyNm: 'Peeters Ceramics' }, 'N'],
+      ['of somebody else', { name: 'Lukas Peeters' }, 'N'],
+      ['of the user', {}, 'Y'],
+    ])("with the user's e-mail address and number is saved whole or as a street: one %s", async (_, details, isMyAddress) => {
+      const own = { name: 'Ann  peeters', email: ANN.userEmail, phoneNo: ANN.userMobileNo };
+      const form = await open(party('to', { ...BO, ...own, ...details }));
+      await form.tick('addrflow_saveAddressbook');
+      await form.type('locationadd_addLabelDetails', 'Studio');
+      await form.saved();
+
+      const { _id = '' } = (await backendBook()).at(-1) ?? {};
+      expect(await TestBed.inject(UserAddressDao).getAddressById(_id)).toMatchObject(
+        isMyAddress === 'Y' ? { isMyAddress, name: '' } : { isMyAddress, ...details, shippingEmail: ANN.userEmail },
+      );
     });
 
     it('still asks for the letter of indemnity when its sanction notice was read before', async () => {

@@ -9,10 +9,11 @@ import { CacheService } from '@app/services/country/cache.service';
 import { PlaceEntry } from '@app/shared/places/place-entry';
 import { IN_ADDRESS } from '@app/shared/places/place-uses';
 import { AddressSettingsDao } from '@app/storage/dao/address-settings.dao';
-import { addressSchema } from './address-schema';
+import { addressSchema, TOO_LONG } from './address-schema';
 import { AddressValues, differs, emptyValues } from './address-values';
 import { appliesTo, fieldRulesOf, LINES } from './field-rules';
 import { flowOf } from './flow';
+import { spread } from './long-lines';
 import { TaxLookUps } from './tax-look-ups';
 import { NO_TAX_IDS, taxRulesOf } from './tax-rules';
 
@@ -94,7 +95,7 @@ export class AddressForm {
     this.countryCd.set(countryCd);
     this.fields().reset({ ...values, ctryNm: this.countryName() });
     if (isOther) await this.waitFor(this.loadRules(countryCd));
-    this.cutToLengths();
+    this.fitLengths();
     void this.verify();
   }
 
@@ -143,11 +144,22 @@ export class AddressForm {
     await this.lookUps.checkLane(this.flow(), { ctryCd: this.ctryCd(), ctyNm: city, zip: postCode, srvACd: this.place.serviceArea() });
   }
 
-  private cutToLengths(): void {
-    const cut = (field: FieldTree<string>, { maxLength }: { maxLength?: number }) =>
-      field().value.update((text) => text.slice(0, maxLength));
-    for (const name of [...LINES, 'name', 'companyNm'] as const) cut(this.fields[name], this.rules()[name]);
-    for (const name of ['vatTaxID', 'EORINumber'] as const) cut(this.fields.tax[name], this.rules()[name]);
+  /** An address from the book, a map or another country may be too long here. What doesn't fit is marked, for the user to shorten. */
+  private fitLengths(): void {
+    const [fields, rules] = [this.fields, this.rules()];
+    const lines = LINES.filter((line) => rules[line].need !== 'hidden');
+    const texts = spread(
+      lines.map((line) => fields[line]().value()),
+      lines.map((line) => rules[line].maxLength),
+    );
+    for (const [index, line] of lines.entries()) fields[line]().value.set(texts[index]);
+    for (const field of [...LINES.map((line) => fields[line]), fields.name, fields.companyNm, fields.tax.vatTaxID, fields.tax.EORINumber])
+      if (
+        field()
+          .errors()
+          .some(({ kind }) => kind === TOO_LONG)
+      )
+        field().markAsTouched();
   }
 
   /** A fixed country stays, and so do the dialling codes and the kind of tax document. */

@@ -12,7 +12,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { AddressBook } from '../address-book';
 import { AddressForm } from './address-form';
-import { AddressValues, emptyContact, emptyLocation, emptyTaxIds, valuesOf } from './address-values';
+import { AddressValues, emptyLocation, emptyTaxIds, Phone, valuesOf } from './address-values';
 import { CountryNotices } from './country-notices';
 import { CountryRules } from './country-rules';
 
@@ -35,6 +35,8 @@ export class AddressPrefill {
 
   /** Whether the address book has anything to offer; nothing until that is known. */
   readonly isExistAddress = signal<boolean | undefined>(undefined);
+  /** What was entered for the countries that were left, for who comes back to one. */
+  private readonly left = new Map<string, Partial<AddressValues>>();
 
   async initializeAddress(): Promise<void> {
     const { form } = this;
@@ -54,7 +56,7 @@ export class AddressPrefill {
   /** A country that isn't admitted leaves the form as it was. */
   async pickCountry(countryCd: string): Promise<void> {
     const isTaken = countryCd !== this.form.ctryCd() && (await this.countries.admit(countryCd)) === 'admitted';
-    if (isTaken) await this.fill(countryCd, { ...this.valuesIn(countryCd), ...emptyLocation() });
+    if (isTaken) await this.fill(countryCd, this.valuesIn(countryCd));
     else this.form.restoreCountry();
   }
 
@@ -71,10 +73,21 @@ export class AddressPrefill {
     await this.fill(countryCd, { ...values, addResidentialAddress: name !== 'from' && values.addResidentialAddress });
   }
 
-  /** The form's values for an address in that country: phones, e-mail address and tax numbers don't move abroad. */
+  /** The form's values for an address in that country: the street, the place and the tax numbers don't move abroad. */
   valuesIn(countryCd: string): AddressValues {
     const values = this.form.model();
-    return countryCd === this.form.ctryCd() ? values : { ...values, ...emptyContact(countryCd), tax: emptyTaxIds() };
+    if (countryCd === this.form.ctryCd()) return values;
+    const { addressLine1, addressLine2, addressLine3, place, tax } = values;
+    this.left.set(this.form.ctryCd(), { addressLine1, addressLine2, addressLine3, place, tax });
+    const dialled = (phone: Phone) => (phone.number ? phone : { ...phone, ctryCd: countryCd });
+    return {
+      ...values,
+      ...emptyLocation(),
+      tax: emptyTaxIds(),
+      ...this.left.get(countryCd),
+      primary: dialled(values.primary),
+      secondary: dialled(values.secondary),
+    };
   }
 
   fill(countryCd: string, values: AddressValues): Promise<void> {

@@ -3,6 +3,7 @@ import { toIndicator } from '@app/core/records/indicator';
 import { UserAddress } from '@app/core/records/user-address';
 import { Need } from '@app/shared/places/place-rules.service';
 import { AddressForm } from './address-form';
+import { Phone } from './address-values';
 import { CheckedNumbers } from './phone-check';
 
 /** The form as an address. What the flow and the rest of the address book decide is left to the caller. */
@@ -59,6 +60,8 @@ interface Part {
 
 const joined = (parts: Part[]) => parts.reduce<Part['details']>((all, { details }) => ({ ...all, ...details }), {});
 
+const extensionOf = ({ type, extension }: Phone) => (type === 'TEL' ? extension : '');
+
 /** All but the location, which every form shows. */
 function partsOf(form: AddressForm, numbers: CheckedNumbers, entry: Partial<UserAddress> = {}): Part[] {
   const { primary, secondary, ...values } = form.model();
@@ -79,7 +82,7 @@ function partsOf(form: AddressForm, numbers: CheckedNumbers, entry: Partial<User
     },
     {
       isShown: hasPhoneType || (hasPerson && numbers.primary !== entry.phoneNo),
-      details: { phoneType: numbers.primary && primary.type, extension: numbers.primary && primary.extension },
+      details: { phoneType: numbers.primary && primary.type, extension: numbers.primary && extensionOf(primary) },
     },
     {
       isShown: hasSecondPhone,
@@ -87,7 +90,7 @@ function partsOf(form: AddressForm, numbers: CheckedNumbers, entry: Partial<User
         phoneNoOther: numbers.secondary,
         phoneNoOtherCtryCd: numbers.secondary && secondary.ctryCd,
         phoneNoOtherType: numbers.secondary && secondary.type,
-        phoneNoOtherExtension: numbers.secondary && secondary.extension,
+        phoneNoOtherExtension: numbers.secondary && extensionOf(secondary),
       },
     },
     { isShown: form.rules().showResidentialAddress, details: { addType: toIndicator(form.isResidential()), isResidentialAddress: '' } },
@@ -104,20 +107,26 @@ function partsOf(form: AddressForm, numbers: CheckedNumbers, entry: Partial<User
 
 function taxIdsOf(form: AddressForm): ContactDetails & Pick<UserAddress, 'isEORINumber'> {
   const { tax, addBusinessContact } = form.model();
-  const rules = form.taxRules();
+  const [rules, source] = [form.taxRules(), form.source()];
   const ofBusiness = (text = '') => (addBusinessContact ? text : '');
   // where the country's settings weren't asked for or haven't come, an entry keeps the numbers that it has
   const isUnknown = !form.lookUps.country();
   const applies = (need: Need, number: string) => toIndicator(need !== 'hidden' || (isUnknown && !!number));
-  const code = (name: 'USCI' | 'CRN') => ofBusiness(isUnknown ? form.source()[`${name}Code`] : rules[name].type?.code);
+  // a number that only a business is asked for goes with the box, unless a private entry had it all along
+  const stillOf = (need: Need, number: string, before?: string) =>
+    need !== 'hidden' || isUnknown || (source.businessContact !== 'Y' && number === before) ? number : ofBusiness(number);
+  const isDeclined = rules.offersVATCheckbox && !tax.VATTaxIDCheckbox;
+  const taxID = isDeclined ? '' : stillOf(rules.vat, tax.vatTaxID, source.taxID);
+  const taxDocNumber = stillOf(rules.document, tax.taxNumber, source.taxDocNumber);
+  const code = (name: 'USCI' | 'CRN') => ofBusiness(isUnknown ? source[`${name}Code`] : rules[name].type?.code);
   return {
     businessContact: toIndicator(addBusinessContact),
-    taxID: tax.vatTaxID,
-    isVatTaxID: applies(rules.vat, tax.vatTaxID),
-    isTaxDocType: applies(rules.document, tax.taxNumber),
-    taxDocTypeCode: tax.taxNumber && tax.taxDocTypeCode,
-    taxDocNumber: tax.taxNumber,
-    taxDocIsRegex: toIndicator(!!(tax.taxNumber && form.documentType()?.regExp)),
+    taxID,
+    isVatTaxID: applies(rules.vat, taxID),
+    isTaxDocType: applies(rules.document, taxDocNumber),
+    taxDocTypeCode: taxDocNumber && tax.taxDocTypeCode,
+    taxDocNumber,
+    taxDocIsRegex: toIndicator(!!(taxDocNumber && form.documentType()?.regExp)),
     EORINumber: ofBusiness(tax.EORINumber),
     isEORINumber: toIndicator(rules.eori !== 'hidden'),
     isUSCITax: applies(rules.USCI.need, ofBusiness(tax.USCINumber)),

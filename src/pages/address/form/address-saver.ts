@@ -27,6 +27,8 @@ import { CheckedNumbers, PhoneCheck } from './phone-check';
 /** The code of a cut-off that the backend couldn't work out. */
 const NO_CUT_OFF = '340005';
 
+const MORE_THAN_A_STREET = ['companyNm', 'taxID', 'taxDocNumber', 'EORINumber', 'USCINumber', 'CRNNumber'] as const;
+
 /** The way from a form without errors to its result. */
 @Injectable()
 export class AddressSaver {
@@ -83,12 +85,22 @@ export class AddressSaver {
     };
   }
 
-  /** Outside the address book, an address is the user's own when its country, e-mail address and number are. */
-  private checkIsMyAddress({ ctryCd, shippingEmail, phoneNo }: UserAddress): boolean {
+  /**
+   * Outside the address book, an address is the user's own when its country, name, e-mail address and number are. Only the street of such
+   * an entry is kept, so one with a company or a tax number is a contact.
+   */
+  private checkIsMyAddress(address: UserAddress): boolean {
     const { name, isAddressbook } = this.form.flow();
     if (isAddressbook) return name === 'own';
-    const { userEmail, userMobileNo } = this.globals.currentUser();
-    return ctryCd === this.globals.countryCd() && shippingEmail === userEmail?.toLowerCase() && phoneNo === userMobileNo;
+    const { userFirstName, userLastName, userEmail, userMobileNo } = this.globals.currentUser();
+    const wordsOf = (...texts: (string | undefined)[]) => texts.join(' ').toLowerCase().split(/\s+/).filter(Boolean).join(' ');
+    return (
+      address.ctryCd === this.globals.countryCd() &&
+      wordsOf(address.name) === wordsOf(userFirstName, userLastName) &&
+      address.shippingEmail === userEmail?.toLowerCase() &&
+      address.phoneNo === userMobileNo &&
+      !MORE_THAN_A_STREET.some((detail) => address[detail])
+    );
   }
 
   /** A guest proves the number of a sender or a pickup. */

@@ -16,6 +16,7 @@ import { FieldRule, LINES } from './field-rules';
 type Paths = SchemaPathTree<AddressValues>;
 
 const SHORTEST_PHONE = 5;
+export const TOO_LONG = 'address_tooLong';
 
 /** The rules of the address form. Whatever doesn't show is hidden here too, so that it can't refuse the form. */
 export function addressSchema(address: Paths, form: AddressForm): void {
@@ -32,13 +33,13 @@ export function addressSchema(address: Paths, form: AddressForm): void {
 function personSchema({ name, companyNm }: Paths, form: AddressForm): void {
   hidden(name, { when: () => !form.flow().hasPerson });
   mandatory(name);
-  minLength(name, () => form.rules().name);
+  lengths(name, () => form.rules().name);
   rule(name, notLatin);
   rule(name, (text) => breaks(text, form.rules().name.pattern) && 'error_address_name');
 
   hidden(companyNm, { when: () => !form.flow().hasPerson });
   mandatory(companyNm, { when: () => form.model().addBusinessContact && form.flow().name !== 'billing' });
-  minLength(companyNm, () => form.rules().companyNm);
+  lengths(companyNm, () => form.rules().companyNm);
   freeText(companyNm, TYPED);
 }
 
@@ -52,7 +53,7 @@ function locationSchema(address: Paths, form: AddressForm): void {
   for (const line of LINES) {
     hidden(address[line], { when: () => !form.showsLocation() || form.rules()[line].need === 'hidden' });
     mandatory(address[line], { when: () => form.rules()[line].need === 'mandatory' });
-    minLength(address[line], () => form.rules()[line]);
+    lengths(address[line], () => form.rules()[line]);
     freeText(address[line], TYPED);
   }
   hidden(address.place, { when: () => !form.showsLocation() });
@@ -96,7 +97,7 @@ function taxSchema(tax: SchemaPathTree<TaxIds>, form: AddressForm): void {
     () => (isDeclined() ? 'hidden' : taxRules().vat),
     () => lookUps.demands().vat && 'alert_vattax_required_desc',
   );
-  minLength(tax.vatTaxID, () => form.rules().vatTaxID);
+  lengths(tax.vatTaxID, () => form.rules().vatTaxID);
   freeText(tax.vatTaxID, TYPED);
   rule(tax.vatTaxID, (text) => {
     const { pattern } = form.rules().vatTaxID;
@@ -113,7 +114,7 @@ function taxSchema(tax: SchemaPathTree<TaxIds>, form: AddressForm): void {
     () => taxRules().eori,
     () => lookUps.demands().eori && 'alert_eori_required_desc',
   );
-  minLength(tax.EORINumber, () => form.rules().EORINumber);
+  lengths(tax.EORINumber, () => form.rules().EORINumber);
   rule(tax.EORINumber, notLatin);
   taxNumber(tax.EORINumber, () => form.rules().EORINumber.pattern);
 
@@ -138,11 +139,12 @@ function taxNumber(path: SchemaPath<string>, pattern: () => string | undefined):
   rule(path, (text) => breaks(text, pattern()) && 'clickflow_taxNumberErr');
 }
 
-function minLength(path: SchemaPath<string>, ruleOf: () => FieldRule): void {
+function lengths(path: SchemaPath<string>, ruleOf: () => FieldRule): void {
   const translate = inject(TranslateService);
   const label = 'minimum_characters_error_msg';
   rule(path, (text) => {
-    const shortest = ruleOf().minLength;
+    const { minLength: shortest, maxLength = Infinity } = ruleOf();
+    if (text.length > maxLength) return { label: TOO_LONG, params: { maxLength } };
     return !!text && text.length < shortest && { label, message: translate.instant(label).replace('{minLength}', String(shortest)) };
   });
 }

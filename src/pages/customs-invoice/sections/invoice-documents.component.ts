@@ -16,7 +16,7 @@ import { InvoiceForm } from '../invoice-form';
   imports: [CardComponent, CheckRowComponent, FormField, IconButtonComponent, NoticeComponent, TranslatePipe, UploadCardComponent],
   template: `
     <app-card rows>
-      <app-check-row [formField]="fields.digitalCustInv" (checkedChange)="onClickDigiCustInv()">
+      <app-check-row [formField]="fields.digitalCustInv">
         <span [innerHTML]="'walkflow_sendCustomPaperwork' | translate"></span>
       </app-check-row>
     </app-card>
@@ -30,7 +30,7 @@ import { InvoiceForm } from '../invoice-form';
         (refused)="analytics.triggerAnalyticsError('invoice', $event)"
       />
       <app-card rows class="explained">
-        <app-check-row [formField]="fields.addCustomInfo" (checkedChange)="onClickAddCustomInfo()">
+        <app-check-row [formField]="fields.addCustomInfo">
           <span [innerHTML]="'walkflow_addCustomInvInfo' | translate"></span>
         </app-check-row>
         <button
@@ -71,17 +71,6 @@ export class InvoiceDocumentsComponent {
   protected readonly analytics = inject(InvoiceAnalytics);
   protected readonly invoice = inject(InvoiceForm);
   protected readonly fields = this.invoice.fields;
-
-  /** Unticking a box discards the files below it, and ticking it begins without any. */
-  protected onClickDigiCustInv(): void {
-    this.fields.uploadedInvoices().reset([]);
-    this.fields.addCustomInfo().reset(false);
-    this.onClickAddCustomInfo();
-  }
-
-  protected onClickAddCustomInfo(): void {
-    this.fields.uploadedAddInvoices().reset([]);
-  }
 
   protected async openAddCustomInfo(): Promise<void> {
     await this.overlays.drawer('shipment-creation-info-addcustominv');

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
-import { EVENT_RATESBACKTOSTEP1 } from '@app/core/constants/channels';
+import { EVENT_COUNTRY_CHANGE, EVENT_RATESBACKTOSTEP1 } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
 import { COUNTRIES, FEATURES, COUNTRYSETTING } from '@app/core/constants/sync-module-names';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
@@ -11,6 +11,7 @@ import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { failOnce, faults } from '../../../../carrier/faults';
 import { change } from '../../../../carrier/state/changes';
@@ -153,6 +154,40 @@ describe('quote form', () => {
 
     expect(await page.askForPrices()).toBeUndefined();
     expect(page.showAlert).toHaveBeenCalledWith('rates_infoUnavailableTitle', 'rates_infoUnavailableDesc');
+  });
+
+  it('keeps what was entered below "From" and "To" when one of them is saved again or changed', async () => {
+    const page = await annsForm();
+    await page.enter({ rates_decValue: '80' });
+    await page.tap('expressAccount_selectAcc', '950000002');
+    const usual = await page.askForPrices();
+
+    await page.tap('common_from', BRUSSELS);
+    expect(await page.askForPrices()).toEqual(usual);
+    await page.tap('common_to', NEW_YORK);
+    expect((await page.askForPrices())?.ratesDTO).toMatchObject({
+      ...{ toLocObj: { ctryCd: 'US' }, declaredValue: '80.00', customerAccNo: '950000002' },
+      packages: [{ weight: '2.50', length: '30.00' }],
+    });
+  });
+
+  it('begins anew in another country that the user moves to', async () => {
+    const page = await guestsForm(BRUSSELS, MADRID);
+    TestBed.inject(Events).publish(EVENT_COUNTRY_CHANGE, 'nl');
+    await expect.poll(() => page.named('common_from')).toBeUndefined();
+  });
+
+  it('asks before measured packages go, unless their prices have been seen', async () => {
+    const page = await guestsForm(BRUSSELS, MADRID);
+    const back = vi.spyOn(TestBed.inject(Navigator), 'backOr').mockResolvedValue();
+    const ask = vi.spyOn(TestBed.inject(AlertUtil), 'confirmLeaving').mockResolvedValue(false);
+    const leave = () => TestBed.inject(BackHandlers).of('getaquote')?.();
+    await leave();
+    expect([ask.mock.calls.length, back.mock.calls.length]).toEqual([1, 0]);
+
+    await page.askForPrices();
+    await leave();
+    expect([ask.mock.calls.length, back.mock.calls.length]).toEqual([1, 1]);
   });
 
   it('keeps the packages when the destination moves to an island, and then needs their value', async () => {

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { form, hidden } from '@angular/forms/signals';
 import { NO_ACCOUNT_PROPER } from '@app/core/constants/account-numbers';
 import { Globals } from '@app/core/globals/globals';
@@ -10,7 +10,7 @@ import { PackageLimits, PackageTerms } from '@app/shared/packages/package-limits
 import { PackageLine } from '@app/shared/packages/package-line';
 import { DutiableRule, DUTY_FREE, isDomestic } from '@app/shared/places/dutiable-rule';
 import { DeclaredValueLimits } from '@app/shared/rates/declared-value-limits';
-import { defaultCurrency, valueCurrency } from '@app/shared/rates/value-currencies';
+import { availableCurrencies, defaultCurrency, valueCurrency } from '@app/shared/rates/value-currencies';
 import { LookUps } from '@app/ui/forms/look-ups';
 import { mandatory, MISSING, rule } from '@app/ui/forms/rules';
 import { QuotePlace } from './quote-place';
@@ -109,14 +109,23 @@ export class QuoteForm {
   private readonly laneCurrency = this.lookUps.add({
     name: 'rates_currency',
     params: () => ({ countryCd: this.originCountryCd(), isDomestic: this.isDomestic() }),
-    loader: async ({ params: { countryCd, isDomestic } }) =>
-      defaultCurrency(await this.cache.getCurrencyGroups(countryCd), isDomestic ? 'domestic' : 'declared'),
+    loader: async ({ params: { countryCd, isDomestic } }) => {
+      const groups = await this.cache.getCurrencyGroups(countryCd);
+      const lane = isDomestic ? 'domestic' : 'declared';
+      return { usual: defaultCurrency(groups, lane), offered: availableCurrencies(groups, lane).map(({ value }) => value) };
+    },
   });
-  /** The lane's default until the user picks another. A lane without a default keeps the currency from before. */
+  readonly pickedCurrency = signal<ValueCurrency | undefined>(undefined);
+  /** What the user has picked, where the lane offers it, else the lane's default. A lane without one keeps the currency from before. */
   readonly currency = linkedSignal<ValueCurrency | undefined, ValueCurrency>({
-    source: this.laneCurrency.value,
-    computation: (ofLane, before) => ofLane ?? before?.value ?? valueCurrency({ value: this.userCountry()?.ISOCur ?? '' }),
+    source: () => {
+      const [picked, lane] = [this.pickedCurrency(), this.laneCurrency.value()];
+      return picked && lane?.offered.includes(picked.currency) ? picked : lane?.usual;
+    },
+    computation: (wanted, before) => wanted ?? before?.value ?? valueCurrency({ value: this.userCountry()?.ISOCur ?? '' }),
   });
+  /** The currency has changed since a value was entered. */
+  readonly asksForValueAgain = signal(false);
 
   /** The currency in which the highest value is needed; customers with an account have no such limit. */
   private readonly limitedCurrency = computed(() =>
@@ -152,10 +161,25 @@ export class QuoteForm {
     hidden(quote.enableBusinessTariffRate, { when: () => !this.showsDetails() || !this.offersBusinessTariff() });
   });
 
+  constructor() {
+    // An amount means something else in another currency, so it is typed anew
+    let before = '';
+    effect(() => {
+      const { currency } = this.currency();
+      const value = untracked(this.fields.declaredValue().value);
+      if (value && before !== currency) {
+        this.fields.declaredValue().reset('');
+        this.asksForValueAgain.set(true);
+      }
+      before = currency;
+    });
+  }
+
   /** Only the shipping date stays. */
   startNewQuote(): void {
     this.fields().reset(emptyQuote(this.model().defaultDate));
-    this.laneCurrency.reload();
+    this.pickedCurrency.set(undefined);
+    this.asksForValueAgain.set(false);
     this.user.recheck();
   }
 }

@@ -40,6 +40,7 @@ export class QuoteHandOver {
   });
   private readonly unsupported = this.lookUps.add({
     name: 'register_country',
+    params: this.globals.countryCd,
     loader: () => this.countries.list(),
     defaultValue: [],
   });

@@ -1,4 +1,7 @@
 import { computed, inject, Injectable, resource } from '@angular/core';
+import { EVENT_SYNCH_COMPLETE } from '@app/core/constants/channels';
+import { FEATURES } from '@app/core/constants/sync-module-names';
+import { injectListen } from '@app/core/listen';
 import { PackageOffer } from '@app/core/records/package';
 import { getQuoteShipmentCategoryPackages } from '@app/services/shipping/shipment-categories';
 import { PackagePreselection } from '@app/shared/packages/package-preselection';
@@ -32,4 +35,8 @@ export class QuotePackaging {
   readonly soleType = new PackagePreselection(this.quote.fields.packages, () =>
     this.isWanted() ? { offer: this.offer(), isAccountUser: this.user.isAccountUser() } : undefined,
   ).soleType;
+
+  constructor() {
+    injectListen()(EVENT_SYNCH_COMPLETE, (modules) => modules.includes(FEATURES) && this.shipmentCategoryPackage.reload());
+  }
 }

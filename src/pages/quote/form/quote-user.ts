@@ -1,12 +1,13 @@
 import { computed, inject, Injectable, resource } from '@angular/core';
 import { NO_ACCOUNT_PROPER } from '@app/core/constants/account-numbers';
-import { EVENT_RECHECK_EXPRESSACCOUNT } from '@app/core/constants/channels';
+import { EVENT_RECHECK_EXPRESSACCOUNT, EVENT_SYNCH_COMPLETE } from '@app/core/constants/channels';
 import {
   FEATURES_EXPRESS_ACCOUNT,
   FEATURES_EXPRESS_ACCOUNT_FOR_RATES,
   SHIPMENT_FEATURE_LISTING_GUEST,
   SHIPMENT_FEATURE_LISTING_LOGIN,
 } from '@app/core/constants/features';
+import { FEATURES } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
@@ -48,7 +49,9 @@ export class QuoteUser {
   readonly preselectedAccount = computed(() => this.account.value().preselected);
 
   constructor() {
-    injectListen()(EVENT_RECHECK_EXPRESSACCOUNT, () => this.recheck());
+    const listen = injectListen();
+    listen(EVENT_RECHECK_EXPRESSACCOUNT, () => this.recheck());
+    listen(EVENT_SYNCH_COMPLETE, (modules) => modules.includes(FEATURES) && this.offers.reload());
   }
 
   /** Before something that an account decides about. False when the user won't wait for the answer. */

@@ -27,7 +27,8 @@ export class RateModes {
   /** "N" where a pickup and a drop-off differ in price. */
   readonly samePickupDropOffRates = inject(LookUps).add({
     name: 'rates_wayOfSending',
-    loader: () => this.getSamePickUpDropOffConfig(),
+    params: this.globals.countryCd,
+    loader: ({ params }) => this.getSamePickUpDropOffConfig(params),
     defaultValue: 'Y',
   }).value;
 
@@ -49,8 +50,8 @@ export class RateModes {
     return { enabledClickFlow: click === 'Y', enabledWalkFlow: walk === 'Y', enabledCFB: callForBooking === 'Y' };
   }
 
-  private async getSamePickUpDropOffConfig(): Promise<'Y' | 'N'> {
-    const settings = await this.common.getCountrySettingsByNameOnline(this.globals.countryCd(), [COUNTRYSETTINGS_SAME_PICKUPDROPOFF_RATE]);
+  private async getSamePickUpDropOffConfig(countryCd: string): Promise<'Y' | 'N'> {
+    const settings = await this.common.getCountrySettingsByNameOnline(countryCd, [COUNTRYSETTINGS_SAME_PICKUPDROPOFF_RATE]);
     const samePickupDropoffRate = settings?.at(0)?.value === 'N' ? 'N' : 'Y';
     this.globals.setGeneralSettings({ samePickupDropoffRate });
     return samePickupDropoffRate;

@@ -1,12 +1,12 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { SHIPMENT_FEATURE_LISTING_GUEST, SHIPMENT_FEATURE_LISTING_LOGIN } from '@app/core/constants/features';
 import { RATES_ERROR_410301 } from '@app/core/constants/rates';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { FAILED, lookUp } from '@app/core/look-up';
-import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
-import { RateOption, RatesRequest } from '@app/core/records/rates';
+import { QuoteChoice, QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
+import { isSameProduct, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
 import { totalPieces } from '@app/shared/packages/package-line';
 import { isOutage } from '@app/shared/rates/rate-errors';
@@ -42,18 +42,19 @@ export class QuoteResults {
   readonly rated = this.answer.asReadonly();
   readonly segment = signal<DeliveryMode | undefined>(undefined);
   readonly shown = computed(() => this.rated()?.modes.find(({ mode }) => mode === this.segment()));
+  /** The product that the user has tapped, wherever it is on offer. */
+  readonly chosen = signal<ProductCodes | undefined>(undefined);
   /** The only product of a mode is chosen from the start. */
-  readonly selected = linkedSignal<RateOption | undefined>(() => {
-    const products = this.shown()?.products;
-    return products?.length === 1 ? products[0] : undefined;
+  readonly selected = computed<RateOption | undefined>(() => {
+    const [products = [], chosen] = [this.shown()?.products, this.chosen()];
+    return products.length === 1 ? products[0] : chosen && products.find((product) => isSameProduct(product, chosen));
   });
   readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
 
+  readonly choice = computed<QuoteChoice>(() => ({ mode: this.segment(), product: this.chosen(), promoCode: this.shown()?.promoCode }));
+
   constructor() {
-    onNewChance(() => {
-      const rated = this.rated();
-      if (rated?.missing.length) void this.load(rated.quote);
-    });
+    onNewChance(() => void this.loadMissing());
   }
 
   async load(quote: QuotesDetailsNavData): Promise<void> {
@@ -62,7 +63,23 @@ export class QuoteResults {
     const rated = await this.rate(quote);
     if (call.aborted) return;
     this.answer.set(rated);
-    this.segment.set(rated.modes.at(0)?.mode);
+    this.segment.set((rated.modes.find(({ mode }) => mode === quote.choice?.mode) ?? rated.modes.at(0))?.mode);
+    this.chosen.set(quote.choice?.product);
+  }
+
+  /** Asks again for what got no answer. The other prices stay as they are, with the promo code and the chosen product. */
+  async loadMissing(): Promise<void> {
+    const before = this.rated();
+    if (!before?.missing.length) return;
+    if (!before.modes.length) return this.load(before.quote);
+    const call = this.latest.next();
+    const rated = await this.rate(before.quote, before.modes);
+    if (call.aborted) return;
+    // A promo code may have been applied meanwhile.
+    this.answer.update((now) => ({
+      ...rated,
+      modes: rated.modes.map((each) => now?.modes.find(({ mode }) => mode === each.mode) ?? each),
+    }));
   }
 
   /** Rates the shown mode again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
@@ -78,7 +95,8 @@ export class QuoteResults {
     );
   }
 
-  private async rate(quote: QuotesDetailsNavData): Promise<RatedQuote> {
+  /** `known`: the modes that needn't be asked for again. */
+  private async rate(quote: QuotesDetailsNavData, known: readonly RatedMode[] = []): Promise<RatedQuote> {
     const { ratesDTO } = quote;
     const isSignedIn = this.security.userAlreadyLogin();
     const offered = offeredFor(quote, isSignedIn, this.globals.generalSettings());
@@ -89,9 +107,11 @@ export class QuoteResults {
     ]);
 
     const isUnknown = eligibility === FAILED;
-    const known = isUnknown ? NOT_ELIGIBLE : eligibility;
-    const planned = modesToRate(offered, known.isEligible);
-    const answers = await Promise.allSettled(planned.map((mode) => this.modeRates.rate(mode, ratesDTO)));
+    const terms = isUnknown ? NOT_ELIGIBLE : eligibility;
+    const planned = modesToRate(offered, terms.isEligible);
+    const answers = await Promise.allSettled(
+      planned.map(async (mode) => known.find((rated) => rated.mode === mode) ?? this.modeRates.rate(mode, ratesDTO)),
+    );
     const answered = planned.filter((_, index) => {
       const answer = answers[index];
       return answer.status === 'fulfilled' || !isOutage(failureCode(answer.reason));
@@ -102,9 +122,9 @@ export class QuoteResults {
     return {
       quote,
       modes: dropsPhone ? modes.slice(0, 1) : modes,
-      missing: modesToRate(offered, isUnknown || known.isEligible).filter((mode) => !answered.includes(mode)),
+      missing: modesToRate(offered, isUnknown || terms.isEligible).filter((mode) => !answered.includes(mode)),
       terms: {
-        ...known,
+        ...terms,
         click: offered.click,
         walk: offered.walk,
         createsOnline,

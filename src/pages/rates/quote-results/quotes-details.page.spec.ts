@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
+import { EVENT_RATESBACKTOSTEP1 } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
 import { RatesRequest } from '@app/core/records/rates';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
@@ -9,9 +11,11 @@ import { aPackage, aRatesRequest } from '@app/testing/rates';
 import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { faults } from '../../../../carrier/faults';
+import { OperationRequest } from '../../../../carrier/operations/operation';
 import { QuotesDetailsPage } from './quotes-details.page';
 
 const RATES = 'rates/getRatesForLoginUserV3';
@@ -38,14 +42,14 @@ async function open(request: Partial<RatesRequest> = {}, differences: Partial<Qu
     providers: [
       provideIonicAngular(),
       provideTestMedia(media),
-      { provide: Navigator, useValue: { forward, takeHandOver: () => quote } },
+      { provide: Navigator, useValue: { forward, back: vi.fn(), takeHandOver: () => quote } },
       { provide: Overlays, useValue: { drawer } },
       { provide: AlertUtil, useValue: alerts },
       { provide: ConsentUtils, useValue: { validateAndTriggerUserConsent: consent } },
       { provide: FeatureDao, useValue: { findCountryBaseFeatureStatus: async (code: string) => code !== 'ShipmentInApp' } },
     ],
   });
-  const { carrier, globals } = await annsPhone(options);
+  const { carrier, device, globals } = await annsPhone(options);
   globals.setGeneralSettings({ promoCodeEnabled: 'Y', shipmentCreationMaxPieces: '10' });
   const page = TestBed.createComponent(QuotesDetailsPage);
   page.componentInstance.ionViewWillEnter();
@@ -64,7 +68,7 @@ async function open(request: Partial<RatesRequest> = {}, differences: Partial<Qu
   };
   await vi.waitFor(() => expect(all('app-segment, app-notice')).not.toEqual([]));
   const segments = () => texts('app-segment label').map((text) => text.split(' ')[0]);
-  return { alerts, applyCode, carrier, consent, forward, globals, media, segments, tap, texts, prices: () => texts('.price') };
+  return { alerts, applyCode, carrier, consent, device, forward, globals, media, segments, tap, texts, prices: () => texts('.price') };
 }
 
 const weighing = (weight: string) => ({ packages: [aPackage({ weight })] });
@@ -151,6 +155,45 @@ describe('a promo code', () => {
 
     await tap('promo_remove');
     await expect.poll(prices).toEqual(before);
+  });
+
+  it('stays with its prices and the chosen product when a way of sending comes back', async () => {
+    let isDown = true;
+    const operations = {
+      [RATES]: async ({ data, suffer }: OperationRequest<{ shipmentAccountType: string; promocode: string }>) => {
+        if (isDown && data.shipmentAccountType === 'DROP OFF') await suffer('outage');
+        const price = data.promocode ? '8' : '10';
+        return { deliveryOptionDetails: [priced(price), priced(price, { productName: 'Economy', productCode: 'H' })] };
+      },
+    };
+    const { applyCode, device, prices, segments, tap, texts } = await open({}, {}, { operations });
+    await applyCode('WELCOME10');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    await tap('Economy');
+    const before = prices();
+
+    isDown = false;
+    device.network.go('none');
+    device.network.go('wifi');
+    await expect.poll(segments).toContain('clickflow_service_point');
+    expect([prices(), texts('app-product-list label:has(:checked)')[0]]).toEqual([before, expect.stringContaining('Economy')]);
+    expect(texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+  });
+
+  it('is there again with the chosen product when the quote was changed', async () => {
+    const { applyCode, prices, tap, texts } = await open();
+    await applyCode('WELCOME10');
+    await tap('Trevik Economy');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    const before = prices();
+    const left = vi.fn();
+    TestBed.inject(Events).subscribe(EVENT_RATESBACKTOSTEP1, left);
+    await TestBed.inject(BackHandlers).of('quotes-details')?.();
+
+    TestBed.resetTestingModule();
+    const changed = await open({}, left.mock.lastCall?.[0] as Partial<QuotesDetailsNavData>);
+    await expect.poll(changed.prices).toEqual(before);
+    expect(changed.texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Economy');
   });
 
   it.each([

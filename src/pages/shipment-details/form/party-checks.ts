@@ -11,8 +11,6 @@ import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { Party, partyAt, settingsFor, Side, withinLengths } from './party';
 import { ShipmentFlow } from './shipment-flow';
 
-const LONGEST_NAME = 35;
-
 /** Holds addresses against the rules of their country, and proposes the user's own as the sender. Rules that can't be read don't apply. */
 @Injectable()
 export class PartyChecks {
@@ -42,9 +40,15 @@ export class PartyChecks {
     if (!address) return undefined;
     const { userEmail, userMobileNo = '' } = this.globals.currentUser();
     const phoneNoCtryCd = dialledCountry(userMobileNo, this.globals.countryCd(), this.cache.countryList())?.CtryCd;
-    const name = this.globals.getUserFullName().slice(0, LONGEST_NAME);
-    const sender = partyAt({ ...address, name, shippingEmail: userEmail, phoneNo: userMobileNo, phoneNoCtryCd });
-    return this.withTaxRules(await this.fitted({ ...sender, isAddAddress: false }, 'origin'));
+    const name = this.globals.getUserFullName().trim();
+    const sender = {
+      ...partyAt({ ...address, name, shippingEmail: userEmail, phoneNo: userMobileNo, phoneNoCtryCd }),
+      isAddAddress: false,
+    };
+    const fitted = await this.fitted(sender, 'origin');
+    // What is too long isn't cut unseen: the address form shows it
+    const isCut = JSON.stringify(fitted.address) !== JSON.stringify(sender.address);
+    return this.withTaxRules(isCut ? { ...sender, lacks: 'length' } : fitted);
   }
 
   private async defaultAddress() {

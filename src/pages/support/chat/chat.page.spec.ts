@@ -58,14 +58,26 @@ describe('chat page', () => {
     expect(frame()).not.toBeNull();
   });
 
-  it('notices a lost network within 700 ms, and is then left at once', async () => {
-    const { frame, loaded, device, pressBack, results } = await aChat();
-    loaded();
+  it('notices within 700 ms that it loads without a network, and is then left at once', async () => {
+    const { frame, device, pressBack, results } = await aChat();
+    frame();
     device.network.go('none');
     vi.advanceTimersByTime(700);
     expect(frame()).toBeNull();
     await pressBack();
     expect(results).toHaveLength(1);
+  });
+
+  it('goes on in the same frame after a lost network, and says so as long as it is lost', async () => {
+    const { frame, find, loaded, device } = await aChat();
+    const before = frame();
+    loaded();
+    device.network.go('none');
+    vi.advanceTimersByTime(60_000);
+    expect([frame(), find('[role=status]')?.textContent]).toEqual([before, 'chat_offline']);
+
+    device.network.go('wifi');
+    expect([frame(), find('[role=status]')?.textContent]).toEqual([before, '']);
   });
 
   it('asks the frame to end the chat, and closes once, 5 seconds later', async () => {

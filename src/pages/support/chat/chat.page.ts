@@ -16,6 +16,7 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { EmptyStateComponent } from '@app/ui/parts/empty-state.component';
 import { LoadingComponent } from '@app/ui/parts/loading.component';
+import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { generateURL } from './chat-address';
 
@@ -24,10 +25,18 @@ const PATIENCE = 20_000;
 /** The chat platform doesn't say when it has ended a chat, so it gets this long. */
 const TIME_TO_END = 5000;
 
-/** The chat platform's web chat in a frame. */
+/** The chat platform's web chat in a frame. A chat that is going on outlasts a lost network, with what is being typed in it. */
 @Component({
   selector: 'app-chat',
-  imports: [ButtonComponent, EmptyStateComponent, FrameAddressDirective, LoadingComponent, PageHeaderComponent, TranslatePipe],
+  imports: [
+    ButtonComponent,
+    EmptyStateComponent,
+    FrameAddressDirective,
+    LoadingComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   templateUrl: './chat.page.html',
   styleUrl: './chat.page.scss',
 })
@@ -36,7 +45,6 @@ export class ChatPage implements OnInit {
   private readonly device = inject(DeviceInfo);
   private readonly globals = inject(Globals);
   private readonly keyboard = inject(OnScreenKeyboard);
-  private readonly network = inject(NetworkState);
   private readonly overlays = inject(Overlays);
   private readonly asking = new Attempt();
   private readonly scheduler = new Scheduler();
@@ -48,6 +56,7 @@ export class ChatPage implements OnInit {
   readonly phoneNumber = input<string>();
   readonly wayBill = input('');
 
+  protected readonly network = inject(NetworkState);
   protected readonly state = signal<'loading' | 'chatting' | 'failed' | 'leaving'>('loading');
   protected readonly url = signal('');
   private readonly origin = computed(() => URL.parse(this.url())?.origin ?? '');
@@ -65,7 +74,7 @@ export class ChatPage implements OnInit {
     if (!this.network.online() || !isOwnPage(this.origin())) return this.fail();
     this.state.set('loading');
     this.scheduler.every(WATCH_NETWORK_EVERY, () => {
-      if (!this.network.online()) this.fail();
+      if (!this.network.online() && this.state() === 'loading') this.fail();
     });
     this.scheduler.after(PATIENCE, () => {
       if (this.state() === 'loading') this.fail();

@@ -4,7 +4,6 @@ import { CacheService } from '@app/services/country/cache.service';
 import { FieldComponent, FormField, InputComponent } from '@app/ui/forms/form-parts';
 import { tidyEmail } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { PhoneType } from '@app/ui/navigation/screens/address.screens';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
@@ -41,7 +40,7 @@ export class ContactSectionComponent {
 
   protected async openPhoneTypeDrawer(slot: PhoneSlot): Promise<void> {
     const choice = await this.overlays.drawer('phone-type-drawer');
-    if (choice) this.empty(slot, choice.code);
+    if (choice) this.form.fields[slot].type().value.set(choice.code);
   }
 
   protected async presentIDDSelector(slot: PhoneSlot): Promise<void> {
@@ -51,11 +50,8 @@ export class ContactSectionComponent {
   }
 
   protected presentOtherType(): void {
+    const { type, ctryCd } = this.form.model().secondary;
     this.form.fields.hasSecondary().value.update((isOpen) => !isOpen);
-    this.empty('secondary', this.form.model().secondary.type);
-  }
-
-  private empty(slot: PhoneSlot, type: PhoneType): void {
-    this.form.fields[slot]().reset(emptyPhone(type, this.form.model()[slot].ctryCd));
+    this.form.fields.secondary().reset(emptyPhone(type, ctryCd));
   }
 }

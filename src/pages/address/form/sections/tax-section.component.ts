@@ -53,17 +53,13 @@ export class TaxSectionComponent {
     return field().value() || error?.kind === MISSING ? '' : wordsOf(error, this.translate);
   }
 
-  protected onVATTaxIDCheckboxChanged(): void {
-    this.tax.vatTaxID().reset('');
-  }
-
   protected async openTaxIDDocumentType(): Promise<void> {
     const type = await this.overlays.drawer('shipment-taxdocumentype-drawer', { taxIdDocTypeList: this.form.taxRules().documentTypes });
-    if (type && type.code !== this.form.documentType()?.code) this.setDocumentType(type.code);
+    if (type) this.tax.taxDocTypeCode().value.set(type.code);
   }
 
-  protected setDocumentType(code: string): void {
-    this.tax.taxDocTypeCode().reset(code);
+  protected removeDocument(): void {
+    this.tax.taxDocTypeCode().reset('');
     this.tax.taxNumber().reset('');
   }
 }
