@@ -80,6 +80,10 @@ test('the barcode of a guest, whom no list and no e-mail gives it back, goes onl
     await question(phone).getByRole('button', { name: 'Stay' }).click();
     await expect(question(phone)).toHaveCount(0);
   }
+  const asked = phone.waitForEvent('dialog');
+  await phone.evaluate(() => setTimeout(() => location.reload()));
+  expect((await asked).type()).toBe('beforeunload');
+  await (await asked).dismiss();
   await menu(phone).getByRole('button', { name: 'Get a quote' }).click(); // which keeps it below
   await expect(phone).toHaveURL(/getaquote/);
   await phone.goBack();

@@ -157,6 +157,18 @@ describe('from a later step', () => {
     expect((await step.control('walkflow_mxExport')).checked).toBe(true);
   });
 
+  it('takes over what a later step has changed, but only once: what is typed afterwards counts', async () => {
+    const step = await editing();
+    await step.goOn();
+    step.draft.changeValues({ declaredValue: '200' });
+    await step.enter(undefined);
+    expect((await step.control('rates_decValue')).value).toMatch(/^200/);
+
+    await step.fill({ rates_decValue: '300' });
+    await step.enter(undefined);
+    expect((await step.control('rates_decValue')).value).toMatch(/^300/);
+  });
+
   it('opens the calendar for another pickup date', async () => {
     const step = await editing({}, { isEditPickup: true }, '2026-12-18');
     expect((await step.goOn())?.ratesDTO.shippingDate).toBe('18/12/2026');

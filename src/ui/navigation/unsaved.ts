@@ -1,4 +1,5 @@
 import { DestroyRef, Injectable } from '@angular/core';
+import { isCalling } from '@app/platform/browser/system-browser';
 import { ScreenPath } from './screens';
 
 export interface UnsavedPage {
@@ -18,7 +19,7 @@ export class Unsaved {
   constructor() {
     // Before a browser reloads or closes the app, it asks in its own words.
     addEventListener('beforeunload', (event) => {
-      if ([...this.pages.values()].some((page) => page.hasEntries())) event.preventDefault();
+      if (!isCalling && [...this.pages.values()].some((page) => page.hasEntries())) event.preventDefault();
     });
   }
 
