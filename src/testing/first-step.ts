@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { COUNTRYSETTING, FEATURES } from '@app/core/constants/sync-module-names';
 import { ShipmentAddressResult } from '@app/core/records/address-page';
 import { UserAddress } from '@app/core/records/user-address';
@@ -80,11 +81,12 @@ export async function aFirstStep({ who = 'guest', country = 'BE', settings = {},
   vi.spyOn(alerts, 'showAlert').mockImplementation((header) => afterDrawing(void told.push(header)));
   const confirm = vi.spyOn(alerts, 'confirm').mockResolvedValue(true);
   const mayGoOn = vi.spyOn(TestBed.inject(ShipmentSteps), 'mayGoOn').mockResolvedValue(true);
-  const navigator = TestBed.inject(Navigator);
-  const forward = vi.spyOn(navigator, 'forward').mockResolvedValue(true);
-  const left: string[] = [];
-  vi.spyOn(navigator, 'back').mockImplementation(async () => !!left.push('back'));
-  vi.spyOn(navigator, 'root').mockImplementation(async (address) => !!left.push(address));
+  const [navigator, pages] = [TestBed.inject(Navigator), TestBed.inject(NavController)];
+  const forward = vi.spyOn(pages, 'navigateForward').mockResolvedValue(true);
+  const left: unknown[] = [];
+  vi.spyOn(pages, 'pop').mockImplementation(async () => !!left.push('back'));
+  vi.spyOn(pages, 'navigateRoot').mockImplementation(async (address) => !!left.push(address));
+  await navigator.forward('/shipment-creation');
 
   const fixture = TestBed.createComponent(ShipmentCreationPage);
   const screen = fixture.nativeElement as HTMLElement;

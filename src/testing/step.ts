@@ -7,6 +7,7 @@ import { Navigator } from '@app/ui/navigation/navigator';
 import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs, ScreenPath } from '@app/ui/navigation/screens';
+import { Unsaved } from '@app/ui/navigation/unsaved';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { CarrierOptions } from '../../carrier/carrier';
 import { annsPhone } from './signed-in';
@@ -17,7 +18,11 @@ export async function aStep<P extends ScreenPath>(path: P, page: Type<object & P
   const went: { to: string; data?: unknown }[] = [];
   const told: unknown[][] = [];
   const go = async (to: string, data?: unknown) => !!went.push({ to, data });
-  const navigator = { forward: go, replace: go, backTo: go, root: go, back: () => go('back'), takeHandOver: () => handOver };
+  const leave = async (to: string, data?: unknown) => {
+    const unsaved = TestBed.inject(Unsaved);
+    return (await unsaved.mayGo(unsaved.among([path]))) && go(to, data);
+  };
+  const navigator = { forward: go, replace: go, backTo: go, root: leave, back: () => leave('back'), takeHandOver: () => handOver };
   const answers: boolean[] = [];
   const alerts = {
     while: (work: () => Promise<unknown>) => work(),

@@ -104,7 +104,4 @@ export interface ShipmentEditData {
   isEdit: true;
   /** It is the date that is to change: the calendar opens at once. */
   isEditPickup?: boolean;
-  /** It exists already, and comes from the created shipment's page or from a list. */
-  fromDropOff?: boolean;
-  isFromFromMe?: boolean;
 }

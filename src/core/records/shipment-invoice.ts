@@ -92,6 +92,11 @@ export function emptyInvoice(referenceNumber = ''): ShipmentInvoice {
   };
 }
 
+export function withoutAmounts(invoice: ShipmentInvoice): ShipmentInvoice {
+  const shipmentItems = invoice.shipmentItems.map((item) => ({ ...item, unitAmt: '', totalUnitAmt: '' }));
+  return { ...invoice, shipmentItems, totalInvoiceValue: null };
+}
+
 /** One line of the customs invoice. Numbers are texts with a decimal point. */
 export interface ShipmentItem {
   itemNo: number;

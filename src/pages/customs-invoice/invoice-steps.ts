@@ -37,7 +37,7 @@ export class InvoiceSteps {
 
   async goBack(): Promise<void> {
     this.keep();
-    await this.navigator.back();
+    await this.steps.back();
   }
 
   /** Checks the entries, the guest and the values; then to the declarations, or on as after them. */

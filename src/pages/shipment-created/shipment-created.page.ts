@@ -5,6 +5,7 @@ import { Globals } from '@app/core/globals/globals';
 import { daysToDropOff } from '@app/services/shipping/requests/final-parts';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { askBeforeClosing } from '@app/ui/forms/may-leave';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -104,6 +105,9 @@ export class ShipmentCreationDropoffPage implements ViewWillEnter {
 
   constructor() {
     onBack('shipment-creation-dropoff', () => this.goBack());
+    askBeforeClosing('shipment-creation-dropoff', () =>
+      this.isOnlyHere() ? ['walkflow_sureLeaveNoComma', [ONLY_HERE, this.guidance().values]] : undefined,
+    );
   }
 
   ionViewWillEnter(): void {
@@ -128,10 +132,8 @@ export class ShipmentCreationDropoffPage implements ViewWillEnter {
   }
 
   protected async goToHome(): Promise<void> {
-    const { values } = this.guidance();
-    if (this.isOnlyHere() && !(await this.alerts.confirmLeaving('walkflow_sureLeaveNoComma', [ONLY_HERE, values]))) return;
     this.globals.isGotoHome.set(true);
-    await this.navigator.root('/side-menu');
+    if (!(await this.navigator.root('/side-menu'))) this.globals.isGotoHome.set(false);
   }
 
   /** A stored shipment may have got its courier meanwhile. With nothing to show, the page was reloaded. */

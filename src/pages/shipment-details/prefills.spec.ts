@@ -131,19 +131,18 @@ describe('from a later step', () => {
   });
 
   it.each([
-    ['shipping_from', 'Berlin', '2026-114', 'Berlin'],
-    ['shipping_to', 'London', '', 'Brussels'],
-  ] as const)('drops what belonged to the old country when %s becomes %s', async (side, city, invoiceNo, pickupCity) => {
+    ['shipping_from', 'Berlin', 'Berlin'],
+    ['shipping_to', 'London', 'Brussels'],
+  ] as const)('drops only what belonged to the old country when %s becomes %s', async (side, city, pickupCity) => {
     const step = await editing();
     await step.tap(side, somebodyIn(city));
-    await step.tap('common_tapToSelect', aPackage());
-    await step.measure();
-    await step.tap('walkflow_purpose', GIFT);
-    await step.tap('clickflow_transportationpaidby', { ...NO_PAYERS, transportAcc: '950000001', ...RECEIVER_PAYS });
-    await step.fill({ rates_decValue: '50' });
-    expect(await step.goOn()).toBeDefined();
+    if (side === 'shipping_from') {
+      await step.tap('walkflow_purpose', GIFT);
+      await step.tap('clickflow_transportationpaidby', { ...NO_PAYERS, transportAcc: '950000001', ...RECEIVER_PAYS });
+    }
+    expect((await step.goOn())?.ratesDTO).toMatchObject({ declaredValue: '120.00', packages: [{ weight: '1.50' }, { length: '11.00' }] });
 
-    expect(step.draft.finalShipmentCreate()).toMatchObject({ referenceNumber: 'R1', invoiceNo });
+    expect(step.draft.finalShipmentCreate()).toMatchObject({ referenceNumber: 'R1', invoiceNo: '2026-114' });
     expect(step.draft.finalSchedulePickupData()?.ctyNm).toBe(pickupCity);
     expect(step.draft.finalShipmentMRNPrintAdditional()?.checkNAFTA).toBeFalsy();
   });
@@ -156,6 +155,18 @@ describe('from a later step', () => {
     TestBed.inject(ShipmentDraft).resume({ ...built, ratesDTOData });
     await step.enter({ isEdit: true });
     expect((await step.control('walkflow_mxExport')).checked).toBe(true);
+  });
+
+  it('takes over what a later step has changed, but only once: what is typed afterwards counts', async () => {
+    const step = await editing();
+    await step.goOn();
+    step.draft.changeValues({ declaredValue: '200' });
+    await step.enter(undefined);
+    expect((await step.control('rates_decValue')).value).toMatch(/^200/);
+
+    await step.fill({ rates_decValue: '300' });
+    await step.enter(undefined);
+    expect((await step.control('rates_decValue')).value).toMatch(/^300/);
   });
 
   it('opens the calendar for another pickup date', async () => {

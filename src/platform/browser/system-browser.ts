@@ -25,11 +25,18 @@ export class SystemBrowser {
   }
 }
 
+/** A call or a mail is on its way to the app for it, which a browser takes for leaving the page. */
+export let isCalling = false;
+
 /** A link instead of window.open, which in this app leads to the in-app browser. */
 function follow({ href, protocol }: URL): void {
   const link = document.createElement('a');
   link.href = href;
   link.rel = 'noopener noreferrer';
   if (protocol.startsWith('http')) link.target = '_blank';
+  else {
+    isCalling = true;
+    setTimeout(() => (isCalling = false), 1000);
+  }
   link.click();
 }

@@ -27,7 +27,7 @@ export class ShipmentCreationOpener {
   /** True when the app's own first step has opened. */
   async openShipmentCreation({ shipmentDropOff, shipmentOnline }: ShippingOffer): Promise<boolean> {
     if (!(await this.hasConsent()) || (await this.handOverToPortal(this.waysToShip())) !== false) return false;
-    this.beginAnew();
+    if (!(await this.beginAnew())) return false;
     return this.navigator.forward('/shipment-creation', { shipmentDropOff, shipmentOnline });
   }
 
@@ -35,15 +35,20 @@ export class ShipmentCreationOpener {
   async openFromQuote(quote: QuotesPageData): Promise<void> {
     const [online, dropOff] = this.waysToShip();
     if (!(await this.hasConsent()) || (await this.handOverToPortal([quote.isShipmentOnline ? online : dropOff], quote)) !== false) return;
-    this.beginAnew();
+    if (!(await this.beginAnew())) return;
     if (quote.productDetails) this.draft.chooseProduct(quote.productDetails);
     await this.navigator.forward('/shipment-creation', quote);
   }
 
-  /** Whoever may have created or paid the last shipment without knowing hears of that while entering it again, as soon as it is known. */
-  private beginAnew(): void {
+  /**
+   * Beside an open menu, the last shipment may still be there: false when the user would rather keep it. Whoever may have created or paid
+   * one without knowing hears of that while entering it again, as soon as it is known.
+   */
+  private async beginAnew(): Promise<boolean> {
+    if (!(await this.navigator.leaveUnsaved())) return false;
     this.draft.reset();
     this.clearUp.inBackground();
+    return true;
   }
 
   /** True when the web portal has taken over, as it does in some countries. Only a clear "no" leaves the shipment to the app. */

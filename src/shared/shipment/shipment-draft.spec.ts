@@ -137,6 +137,18 @@ describe('the record of the later steps', () => {
     expect([ratesDTOData.isPromocodeValid, ratesDTOData.promocode]).toEqual(expected);
   });
 
+  it('keeps the goods of the invoice in another currency, but not what they are worth', () => {
+    const details = anAccountParcel();
+    const [item] = anInvoice().shipmentItems;
+    draft.keepDetails(details);
+    draft.finalShipmentCreate.set(anInvoice());
+    draft.keepDetails(structuredClone(details));
+    expect(draft.finalShipmentCreate()?.shipmentItems[0]).toEqual(item);
+
+    draft.keepDetails({ ...details, ratesDTO: { ...details.ratesDTO, currencyCode: 'JPY' } });
+    expect(draft.finalShipmentCreate()?.shipmentItems[0]).toEqual({ ...item, unitAmt: '', totalUnitAmt: '' });
+  });
+
   it('has all that a resumed shipment had, and nothing of it after a reset', async () => {
     const printAdditionalMRNData = { ...newDeclarationData(), checkEUR1: true };
     const earlier = { ...(await aParcelToReview()), printAdditionalMRNData, isPrintAddMRN: true };

@@ -68,12 +68,10 @@ export class Arrivals {
       case 'billing portal':
         return this.billing.openPage(link);
       case 'notification centre':
-        await this.overlays.closeAll();
-        return this.centre.open();
+        return (await this.overlays.leaveAll()) ? this.centre.open() : undefined;
       case 'home tab':
       case 'dashboard':
-        await this.showDashboard();
-        return this.events.publish(AppConstants.EVENT_RELOADDASHBOARD, outcome === 'home tab');
+        if (await this.showDashboard()) this.events.publish(AppConstants.EVENT_RELOADDASHBOARD, outcome === 'home tab');
     }
   }
 
@@ -86,9 +84,10 @@ export class Arrivals {
     this.events.publish(AppConstants.EVENT_LAUNCH_IFRAME_BROWSER, link);
   }
 
-  private async showDashboard(): Promise<void> {
-    await this.overlays.closeAll();
+  /** False when the user would rather keep what was entered. */
+  private async showDashboard(): Promise<boolean> {
+    if (!(await this.overlays.leaveAll())) return false;
     await this.menu.close();
-    if (!this.navigator.address.startsWith('/side-menu/')) await this.navigator.root('/side-menu');
+    return this.navigator.address.startsWith('/side-menu/') || this.navigator.root('/side-menu');
   }
 }

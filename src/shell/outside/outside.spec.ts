@@ -33,12 +33,12 @@ interface Situation {
 function phone({ user, early, noCentre, page = '/side-menu/dashboard/home-page-new', drawer }: Situation = {}) {
   const device = new TestDevice();
   const opened: string[] = [];
-  const show = async (address: string) => opened.push(address);
+  const show = async (address: string) => !!opened.push(address);
   const navigator = { address: page, forward: show, root: show };
   const overlays = {
     top: () => (drawer ? { path: 'language-drawer', kind: 'drawer' } : undefined),
     close: async () => undefined,
-    closeAll: async () => undefined,
+    leaveAll: async () => true,
     page: async (path: string, inputs: { urlDetails?: string; shipmentTemp?: { vydLink: string; type: string } }) =>
       opened.push([path, inputs.urlDetails, inputs.shipmentTemp?.vydLink === SITE && inputs.shipmentTemp.type].filter(Boolean).join(' ')),
   };

@@ -122,6 +122,8 @@ export class SideMenuPage {
 
   protected choose(drawer: 'country-drawer' | 'language-drawer'): Promise<void> {
     return this.leave(async () => {
+      // What is shipped, and how, depends on the country
+      if (drawer === 'country-drawer' && !(await this.navigator.leaveUnsaved())) return;
       await this.overlays.drawer(drawer);
       await this.refreshLanguage();
       if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
@@ -130,6 +132,7 @@ export class SideMenuPage {
 
   protected logoutUser(): Promise<void> {
     return this.leave(async () => {
+      if (!(await this.navigator.leaveUnsaved())) return;
       if (!(await this.signOut.logoutUser())) await this.alerts.showAlertToast('hamburger_logoutOffline');
     });
   }

@@ -1,11 +1,13 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, DestroyRef, inject, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { IonApp, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { Navigator } from './navigator';
+import { BackHandlers } from './on-back';
 import { Overlays } from './overlays';
 import { PreviousUrlService } from './previous-url.service';
+import { Unsaved } from './unsaved';
 
 declare module './screens' {
   interface Screens {
@@ -31,10 +33,10 @@ describe('navigation', () => {
       providers: [
         provideIonicAngular({ useSetInputAPI: true, animated: false }),
         provideRouter([
-          { path: 'dashboard', redirectTo: 'side-menu/dashboard' },
+          ...['dashboard', 'side-menu'].map((path) => ({ path, pathMatch: 'full' as const, redirectTo: 'side-menu/dashboard' })),
           { path: 'side-menu/dashboard', component: PlainPage },
           { path: 'tracking', component: PlainPage },
-          { path: 'legal', component: PlainPage },
+          ...['legal', 'login', 'contactus'].map((path) => ({ path, component: PlainPage })),
           { path: 'test-drawer', loadComponent: () => Promise.resolve(DrawerPage) },
         ]),
       ],
@@ -56,6 +58,41 @@ describe('navigation', () => {
 
     await navigator.root('/side-menu/dashboard');
     expect(navigator.handOver('dashboard')).toBeUndefined();
+  });
+
+  it.each<[string, (navigator: Navigator) => Promise<boolean>, string | undefined]>([
+    ['back', (navigator) => navigator.back(), '/tracking'],
+    ['home', (navigator) => navigator.root('/side-menu/dashboard'), '/side-menu/dashboard'],
+    ['a page below', (navigator) => navigator.forward('/tracking'), '/tracking'],
+    ['the sign-in', (navigator) => navigator.forward('/login'), '/login'],
+    ['another page above', (navigator) => navigator.forward('/contactus'), undefined],
+  ])('asks before %s closes a page with entries', async (_, leave, leadsTo) => {
+    const [navigator, router] = [TestBed.inject(Navigator), TestBed.inject(Router)];
+    const gone = vi.fn();
+    const mayGo = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);
+    await navigator.root('/side-menu/dashboard');
+    await navigator.forward('/tracking');
+    await navigator.forward('/legal');
+    TestBed.inject(Unsaved).add('legal', { hasEntries: () => true, mayGo, gone }, TestBed.inject(DestroyRef));
+
+    await leave(navigator);
+    expect([router.url, mayGo.mock.calls.length]).toEqual(leadsTo ? ['/legal', 1] : ['/contactus', 0]);
+    if (!leadsTo) return;
+    await leave(navigator);
+    expect([router.url, gone.mock.calls.length]).toEqual([leadsTo, 1]);
+  });
+
+  it('leaves a drawer that asks first to its own way back', async () => {
+    const overlays = TestBed.inject(Overlays);
+    const closed = overlays.drawer('test-drawer', { text: 'TYPED' });
+    await vi.waitFor(() => expect(document.body.textContent).toContain('TYPED'));
+    const stay = vi.fn();
+    TestBed.inject(BackHandlers).add('test-drawer', stay, TestBed.inject(DestroyRef));
+    expect([await overlays.leaveAll(), stay.mock.calls.length]).toEqual([false, 1]);
+
+    stay.mockImplementation(() => overlays.close('test-drawer'));
+    expect(await overlays.leaveAll()).toBe(true);
+    await closed;
   });
 
   it('knows the page before the current one once it has seen two', async () => {

@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { EVENT_LOGOUT } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
 import { Inputs, ScreenPath } from './screens';
+import { Unsaved, UnsavedPage } from './unsaved';
 
 /** An address in the app. A screen inside another is named from the outermost: "/side-menu/dashboard". */
 export type Address = `${'' | '/side-menu' | '/side-menu/dashboard'}/${ScreenPath}`;
@@ -16,47 +17,71 @@ const WIDE = '(min-width: 992px)';
 const BESIDE_MENU = '/side-menu/beside';
 /** The steps of the start have no menu yet. */
 const WITHOUT_MENU: readonly Address[] = ['/splash', '/terms-and-condition', '/sync-data', '/server-maintenance', '/dashboard'];
+/** Where a guest becomes somebody else, for whom the app begins anew. */
+const SIGN_IN: readonly Address[] = ['/login', '/signup-info'];
 
 /**
  * Opens pages by address and keeps, in memory, what one page hands the next. A page reads its hand-over whenever it is
  * entered: it is still there when the user comes back to the page, and gone after a reload or a sign-out.
+ *
+ * Before a page closes whose entries would go with it, the user is asked. Only what the app does by itself closes it without a
+ * question: `replace`, and `root` to anywhere but home.
  */
 @Injectable({ providedIn: 'root' })
 export class Navigator {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
+  private readonly unsaved = inject(Unsaved);
   private readonly handOvers = new Map<string, unknown>();
+  /** The places of the open pages, from the lowest. Opening one of them again closes those above it. */
+  private open: readonly string[] = [];
 
   constructor() {
     inject(Events).subscribe(EVENT_LOGOUT, () => this.handOvers.clear());
   }
 
-  forward<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+  async forward<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    if (SIGN_IN.includes(address) && !(await this.leaveUnsaved())) return false;
+    const place = placeOf(address);
+    const staying = this.upTo(place);
+    if (!(await this.mayClose(staying))) return false;
     this.keep(address, handOver);
-    return this.nav.navigateForward(placeOf(address));
+    return this.go(staying, this.nav.navigateForward(place));
   }
 
   /** Opens a page in place of the one that is shown. */
   replace<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    const place = placeOf(address);
     this.keep(address, handOver);
-    return this.nav.navigateForward(placeOf(address), { replaceUrl: true });
+    return this.go(this.upTo(place, this.open.slice(0, -1)), this.nav.navigateForward(place, { replaceUrl: true }));
   }
 
   /** Goes back to a page that lies below; it gets a new hand-over only when one is given. */
-  backTo<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+  async backTo<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    const place = placeOf(address);
+    const staying = this.open.includes(place) ? this.upTo(place) : [place];
+    if (!(await this.mayClose(staying))) return false;
     if (handOver !== undefined) this.keep(address, handOver);
-    return this.nav.navigateBack(placeOf(address));
+    return this.go(staying, this.nav.navigateBack(place));
   }
 
   /** Opens a page with nothing below it. */
-  root<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+  async root<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
+    const place = placeOf(address);
+    if (isHome(place) && !(await this.mayClose([]))) return false;
     this.keep(address, handOver);
-    return this.nav.navigateRoot(placeOf(address), { animated: false });
+    return this.go([place], this.nav.navigateRoot(place, { animated: false }));
   }
 
   /** One page back; false when there is none. */
-  back(): Promise<boolean> {
-    return this.nav.pop();
+  async back(): Promise<boolean> {
+    const staying = this.open.slice(0, -1);
+    return !(await this.mayClose(staying)) || this.go(staying, this.nav.pop());
+  }
+
+  /** Home, if the entries of any page can't outlast what comes next. False when the user would rather keep them. */
+  async leaveUnsaved(): Promise<boolean> {
+    return !this.unsavedWithout([]).length || this.root('/side-menu');
   }
 
   /** One page back, or to that address when no page lies below, as after a reload. */
@@ -90,8 +115,32 @@ export class Navigator {
     return !!this.router.currentNavigation();
   }
 
+  /** The pages that are open once that one is shown. */
+  private upTo(place: string, open = this.open): readonly string[] {
+    if (isHome(place)) return [place];
+    return open.includes(place) ? open.slice(0, open.indexOf(place) + 1) : [...open, place];
+  }
+
+  private mayClose(staying: readonly string[]): Promise<boolean> {
+    return this.unsaved.mayGo(this.unsavedWithout(staying));
+  }
+
+  private async go(staying: readonly string[], navigation: Promise<boolean>): Promise<boolean> {
+    const closing = this.unsavedWithout(staying);
+    const isThere = await navigation;
+    if (!isThere) return false;
+    this.open = staying;
+    for (const page of closing) page.gone();
+    return true;
+  }
+
+  /** The pages with entries of their own that close when only those others stay. */
+  private unsavedWithout(staying: readonly string[]): UnsavedPage[] {
+    return this.unsaved.among(this.open.filter((place) => !staying.includes(place)).map(pathOf));
+  }
+
   private keep(address: Address, handOver: unknown): void {
-    const path = address.slice(address.lastIndexOf('/') + 1);
+    const path = pathOf(address);
     if (handOver === undefined) this.handOvers.delete(path);
     else this.handOvers.set(path, handOver);
   }
@@ -101,3 +150,8 @@ function placeOf(address: Address): string {
   const isPlain = address.startsWith('/side-menu') || WITHOUT_MENU.includes(address) || !matchMedia(WIDE).matches;
   return isPlain ? address : BESIDE_MENU + address;
 }
+
+const pathOf = (place: string): string => place.slice(place.lastIndexOf('/') + 1);
+
+/** Home is always the lowest page. */
+const isHome = (place: string): boolean => /^\/(side-menu|dashboard)(?!\/beside)/.test(place);

@@ -2,6 +2,7 @@ import { inject, Injectable, Type } from '@angular/core';
 import { Router } from '@angular/router';
 import type { ModalOptions } from '@ionic/angular';
 import { injectSoon } from '../inject-soon';
+import { BackHandlers } from './on-back';
 import { Inputs, Result, ScreenPath } from './screens';
 
 type Kind = 'drawer' | 'page' | 'popover';
@@ -28,6 +29,7 @@ interface Opened {
  */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
+  private readonly backHandlers = inject(BackHandlers);
   private readonly modals = injectSoon(() => import('./modals').then((m) => m.Modals));
   private readonly router = inject(Router);
   private open: readonly Opened[] = [];
@@ -59,6 +61,16 @@ export class Overlays {
 
   async closeAll(): Promise<void> {
     for (const entry of this.open.toReversed()) await this.end(entry);
+  }
+
+  /** The same as the user would do it: a screen that asks before it closes does so. False when one stays. */
+  async leaveAll(): Promise<boolean> {
+    for (const entry of this.open.toReversed()) {
+      const goBack = this.backHandlers.of(entry.path);
+      await (goBack ? goBack() : this.end(entry));
+      if (entry.modal?.isConnected) return false;
+    }
+    return true;
   }
 
   /** The screen on top and how it is shown. */

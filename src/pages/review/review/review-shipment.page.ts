@@ -90,13 +90,12 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
   protected goBack(): Promise<void> {
     const { review } = this;
     // The cut-off may have passed meanwhile, which the pickup step has to know.
-    if (review.isOpen() && !review.isSummary() && review.rates().shipmentOnline && review.isPickUp()) return this.editPickOrDrop();
-    return this.leaving.run(async () => void (await this.navigator.back()));
+    const opensPickup = review.isOpen() && !review.isSummary() && review.rates().shipmentOnline && review.isPickUp();
+    return this.leaving.run(() => (opensPickup ? this.steps.openPickup('replace') : this.navigator.back()));
   }
 
   protected editShipmentDetails(): Promise<void> {
-    const { fromDropOff, fromFromMe: isFromFromMe } = this.review.data();
-    return this.edit((open) => this.navigator[open]('/shipment-creation', { isEdit: true, fromDropOff, isFromFromMe }));
+    return this.edit((open) => this.navigator[open]('/shipment-creation', { isEdit: true }));
   }
 
   protected editCommercialInvoice(): Promise<void> {
@@ -104,7 +103,7 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
   }
 
   protected editPickOrDrop(): Promise<void> {
-    return this.edit(() => this.steps.openPickup());
+    return this.edit((open) => this.steps.openPickup(open));
   }
 
   protected continue(): Promise<void> {
@@ -122,10 +121,17 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
 
   /** A summary makes room for the steps, since going forward to it later would close them. */
   private edit(go: (open: 'forward' | 'replace') => Promise<unknown>): Promise<void> {
-    return this.leaving.run(async () => {
-      if (this.review.isSummary()) this.draft.resume(this.review.data());
-      await go(this.review.isSummary() ? 'replace' : 'forward');
-    });
+    const [shown, isSummary] = [this.review.received(), this.review.isSummary()];
+    const open = isSummary ? 'replace' : 'forward';
+    return this.leaving.run(() =>
+      this.steps.openForChange(
+        () => {
+          if (isSummary) this.draft.resume(this.review.data());
+          return go(open);
+        },
+        () => this.navigator[open]('/shipment-creation-reviewshipment', shown),
+      ),
+    );
   }
 
   private isLabelFree(): boolean {

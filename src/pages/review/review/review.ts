@@ -15,7 +15,9 @@ export class Review {
   private readonly globals = inject(Globals);
   private readonly settings = inject(ShipmentSettingsService);
   private readonly draft = inject(ShipmentDraft);
-  private readonly received = signal<HandInOffer | ReviewData>({});
+
+  /** What the page was opened with. */
+  readonly received = signal<HandInOffer | ReviewData>({});
   private readonly reviewed = computed<ReviewData | undefined>(() => {
     const [received, shipment] = [this.received(), this.draft.shipment()];
     return 'ratesDTOData' in received ? received : shipment && { ...shipment, ...received };

@@ -113,13 +113,16 @@ export class ShipmentCreationPickupDropOffPage implements ViewWillEnter {
 
   protected async goBack(): Promise<void> {
     this.handIn.keep();
-    await this.navigator.back();
+    await this.steps.back();
   }
 
   /** The pickup follows the shipping date, which is chosen in the first step. */
   protected async onClickEditPickupDate(): Promise<void> {
     this.handIn.keep();
-    await this.navigator.backTo('/shipment-creation', { isEdit: true, isEditPickup: true });
+    await this.steps.openForChange(
+      () => this.navigator.backTo('/shipment-creation', { isEdit: true, isEditPickup: true }),
+      () => this.steps.openPickup(),
+    );
   }
 
   protected async openAddressDrawer({ deliveryOptionsData: [product] }: FinalData): Promise<void> {

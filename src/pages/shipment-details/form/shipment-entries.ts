@@ -33,21 +33,6 @@ export interface Entries {
   insuredValue: string;
 }
 
-/** What holds only for one kind of shipment between two countries. */
-export function nothingShipped() {
-  return {
-    packages: [],
-    selectedPurpose: null,
-    selectedItem: '',
-    selectedItemAddDesc: '',
-    shipmentReference: '',
-    payment: null,
-    declaredValue: '',
-    insuranceTerms: null,
-    insuredValue: '',
-  } satisfies Partial<Entries>;
-}
-
 export function noEntries(): Entries {
   return {
     defaultDate: getToday(),
@@ -56,9 +41,17 @@ export function noEntries(): Entries {
     direction: '',
     origin: null,
     destination: null,
+    packages: [],
+    selectedPurpose: null,
+    selectedItem: '',
+    selectedItemAddDesc: '',
     summarizeShipmentContent: '',
+    shipmentReference: '',
+    payment: null,
     currency: null,
-    ...nothingShipped(),
+    declaredValue: '',
+    insuranceTerms: null,
+    insuredValue: '',
   };
 }
 

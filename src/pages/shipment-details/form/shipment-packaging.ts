@@ -1,5 +1,7 @@
 import { computed, effect, inject, Injectable, linkedSignal, untracked } from '@angular/core';
 import { Package, PackageOffer } from '@app/core/records/package';
+import { PackageFormat } from '@app/shared/packages/package-format';
+import { newLine, PackageLine } from '@app/shared/packages/package-line';
 import { PackagePreselection } from '@app/shared/packages/package-preselection';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
@@ -10,12 +12,13 @@ import { ShipmentUser } from './shipment-user';
 export const isSameType = (a: Pick<Package, 'packageTyCd'>, b: Pick<Package, 'packageTyCd'>): boolean =>
   a.packageTyCd?.toUpperCase() === b.packageTyCd?.toUpperCase();
 
-/** The package types that the shipment can have. Packages that a quote has brought go when none of their types is among them. */
+/** The package types that the shipment can have. Packages of another country or a quote go when none of their types is among them. */
 @Injectable()
 export class ShipmentPackaging {
   private readonly entries = inject(ShipmentEntries);
   private readonly flow = inject(ShipmentFlow);
   private readonly form = inject(ShipmentForm);
+  private readonly format = inject(PackageFormat);
   private readonly lane = inject(ShipmentLane);
   private readonly user = inject(ShipmentUser);
 
@@ -42,9 +45,15 @@ export class ShipmentPackaging {
     });
   }
 
+  /** After the units have changed: the packages stay, and are weighed and measured once more. */
+  measureAnew(): void {
+    const again = ({ type, pieces }: PackageLine) => ({ ...newLine(type, this.offer(), this.format.packageMaxDecimal()), pieces });
+    this.form.reset({ packages: this.entries.model().packages.map(again) });
+  }
+
   private reloadPackages(offered: readonly Package[]): void {
     const types = this.entries.model().packages.map(({ type }) => type);
-    if (this.flow.isEdit() || !types.length || types.some((type) => offered.some((other) => isSameType(type, other)))) return;
+    if (!types.length || types.some((type) => offered.some((other) => isSameType(type, other)))) return;
     this.form.reset({ packages: [] });
     this.invalidPackageType.set(types[0].box_title_locale ?? '');
   }
