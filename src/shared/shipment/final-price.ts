@@ -2,52 +2,58 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { CostSummaryData, FinalData } from '@app/core/records/final-data';
+import { FinalData, FinalOffer } from '@app/core/records/final-data';
+import { RateOption } from '@app/core/records/rates';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
-import { isCutOffPassed } from '@app/shared/pickup/pickup-cut-off';
 import { isPromoError } from '@app/shared/rates/promo-codes';
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
-import { hasMissedPickupCutOff, ReRating } from '@app/shared/rates/re-rating';
-import { isPaperless } from '@app/shared/shipment/label-free';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
-import { hasPickup } from './review-rules';
+import { ReRating } from '@app/shared/rates/re-rating';
+import { AlertUtil } from '@app/ui/alert/alert.service';
+import { isPaperless } from './label-free';
+import { PresentPickup } from './present-pickup';
+import { ShipmentDraft } from './shipment-draft';
+import { whatHasPassed } from './what-has-passed';
 
-const unavailable = (shipment: CostSummaryData, why: string): CostSummaryData => ({
-  ...shipment,
+type Priced = Omit<FinalOffer, 'getQR' | 'isMXWalkFlow' | 'otherPaymentInfoText'>;
+
+const unavailable = (product: RateOption, invalidShippingErrorText: string): Priced => ({
+  deliveryOptionsData: [product],
   invalidShippingError: true,
-  invalidShippingErrorText: why,
+  invalidShippingErrorText,
 });
 
-/** After the cut-off the product arrives a day later, and so is no longer the one that was chosen. */
-const isTooLateToBook = (shipment: FinalData): boolean =>
-  hasPickup(shipment) && !!shipment.cutOffInfo && isCutOffPassed(shipment.cutOffInfo, shipment.ratesDTOData.timezoneOffset);
-
-const withoutPromocode = (shipment: CostSummaryData): CostSummaryData => ({
-  ...shipment,
-  ratesDTOData: { ...shipment.ratesDTOData, promocode: '', isPromocodeValid: 'N' },
-});
-
-/** Prices a reviewed shipment with its add-ons. It never fails: the cost summary tells what went wrong. */
+/** Makes the draft ready to be confirmed: on a day that is still to come, with a courier who still can, at today's price. */
 @Injectable({ providedIn: 'root' })
 export class FinalPrice {
+  private readonly alerts = inject(AlertUtil);
   private readonly draft = inject(ShipmentDraft);
   private readonly globals = inject(Globals);
   private readonly labels = inject(ShipmentLabelsService);
+  private readonly pickup = inject(PresentPickup);
   private readonly reRating = inject(ReRating);
   private readonly translate = inject(TranslateService);
 
-  async of(shipment: FinalData, getQR: boolean): Promise<CostSummaryData> {
+  /** Nothing when the user has given up on asking when a courier can come. What else goes wrong, the cost summary tells. */
+  async ask(getQR: boolean): Promise<FinalOffer | undefined> {
+    const before = this.draft.shipment();
+    const isMoved = !!before && whatHasPassed(before).some((choice) => choice !== 'offer');
+    this.draft.moveToToday();
+    if (!(await this.pickup.refresh())) return undefined;
+    const shipment = this.draft.shipment();
+    return shipment && this.alerts.while(async () => ({ isMoved, ...(await this.offerFor(shipment)), getQR }));
+  }
+
+  private async offerFor(shipment: FinalData): Promise<Omit<FinalOffer, 'getQR'>> {
     const [product] = shipment.deliveryOptionsData;
     const { shipmentOnline, otherAccountPayment } = shipment.ratesDTOData;
     // In the draft `isPLT` is what the product offers, which the invoice step needs when it is opened again. From here it is what applies.
     const isPLT = shipmentOnline ? isPaperless(shipment) : product.isPLT && this.isDigitalInvoiceTaken(shipment);
-    const chosen = { ...shipment, deliveryOptionsData: [{ ...product, isPLT }], getQR };
-
     const [priced, otherPaymentInfoText] = await Promise.all([
-      this.getNewRates(chosen),
+      this.getNewRates(shipment, { ...product, isPLT }),
       shipmentOnline && otherAccountPayment ? this.labels.textFor(this.globals.countryCd(), 'P', 'paymentDisclaimer') : '',
     ]);
-    return { ...priced, otherPaymentInfoText };
+    // At the counter the rules of Mexico hold however the shipment has begun.
+    return { ...priced, otherPaymentInfoText, isMXWalkFlow: !shipmentOnline && this.globals.countryCd() === 'MX' };
   }
 
   /** At the counter. Without customs there is no invoice to take. */
@@ -55,21 +61,20 @@ export class FinalPrice {
     return ratesDTOData.dutiable !== 'Y' || this.globals.generalSettings().shipmentCreationIsDigitalCustomsInvoiceSupported === 'Y';
   }
 
-  private async getNewRates(shipment: CostSummaryData): Promise<CostSummaryData> {
+  private async getNewRates(shipment: FinalData, chosen: RateOption): Promise<Priced> {
     const { promocode, isPromocodeValid } = shipment.ratesDTOData;
+    if (whatHasPassed(shipment).includes('pickup')) return unavailable(chosen, 'shipping_pickupcutoffpassed');
     try {
-      const product = await this.reRating.getNewRates(shipment.ratesDTOData, shipment.deliveryOptionsData[0]);
-      if (!product) return unavailable(shipment, isTooLateToBook(shipment) ? 'shipping_pickupcutoffpassed' : 'rates_infoUnavailableDesc');
-      const priced = { ...shipment, deliveryOptionsData: [product], isPromocodeApplied: isPromocodeValid === 'Y' };
-      return hasMissedPickupCutOff(priced) ? unavailable(priced, 'shipping_pickupcutoffpassed') : priced;
+      const product = await this.reRating.getNewRates(shipment.ratesDTOData, chosen);
+      if (!product) return unavailable(chosen, 'rates_infoUnavailableDesc');
+      return { deliveryOptionsData: [product], isPromocodeApplied: isPromocodeValid === 'Y' };
     } catch (error) {
       const code = failureCode(error);
-      if (!isPromoError(code) || !promocode) {
-        return unavailable({ ...shipment, isPromocodeError: false }, rateErrorLabel(code, this.translate));
-      }
+      if (!isPromoError(code) || !promocode) return unavailable(chosen, rateErrorLabel(code, this.translate));
       this.draft.promocode.set('');
-      const refusal = { isPromocodeError: true, promocodeErrorCd: code, promocodeErrorPromoCd: promocode };
-      return this.getNewRates({ ...withoutPromocode(shipment), ...refusal });
+      const priced = await this.getNewRates(this.draft.shipment() ?? shipment, chosen);
+      if (priced.invalidShippingError) return priced;
+      return { ...priced, isPromocodeError: true, promocodeErrorCd: code, promocodeErrorPromoCd: promocode };
     }
   }
 }

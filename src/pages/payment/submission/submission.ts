@@ -78,7 +78,7 @@ export class Submission {
     return this.attempt(async () => {
       const { existing } = this;
       if (existing) return this.alerts.while(() => this.finish(existing));
-      if (!(await this.lostAnswers.maySendAgain())) return;
+      if (!(await this.lostAnswers.maySendAgain()) || !(await this.summary.isStillAsShown())) return;
       const checkout = await this.alerts.while(() => this.submit());
       if (checkout && !this.destroyRef.destroyed) await this.pay(checkout);
     });
