@@ -22,6 +22,12 @@ export function firstDay(asked: string, there: string): string {
   return day.format('YYYY-MM-DD');
 }
 
+/** Whether a courier can still be booked for a visit; `there` is the time at the place. */
+export function comes({ puDate, readyTime, closeTime }: Record<'puDate' | 'readyTime' | 'closeTime', string>, there: string): boolean {
+  const isVisit = /^\d{4}-\d\d-\d\d$/.test(puDate) && readyTime < closeTime;
+  return isVisit && !isHoliday(puDate) && firstDay(puDate, there) === puDate && `${puDate}T${closeTime}` > there;
+}
+
 export function workingDaysAfter(first: string, count: number): string {
   let day = dayjs(first);
   for (let left = count; left > 0; left -= day.day() % 6 === 0 ? 0 : 1) day = day.add(1, 'day');

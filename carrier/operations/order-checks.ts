@@ -1,3 +1,5 @@
+import { comes, timeAt } from '../data/couriers.ts';
+import { utcOffset } from '../data/places.ts';
 import { promoFault } from '../data/promo-codes.ts';
 import { priceList } from '../data/tariff.ts';
 import { decline, refuse } from '../refusals.ts';
@@ -29,11 +31,13 @@ export function isByCard(request: OrderRequest): boolean {
   return isOnline(request) && request['paymentType'] === 'shipmentCreditCard';
 }
 
-/** Says no to a request that is incomplete, that can't be paid, whose reference asks for a refusal, or whose price is stale. */
-export function checkOrder(request: OrderRequest): void {
+/** Says no to a request that is incomplete or too late, that can't be paid, whose reference asks for a refusal, or whose price is stale. */
+export function checkOrder(request: OrderRequest, now: Date): void {
   const needed = [...ALWAYS, ...Object.keys(NEEDED).filter((name) => NEEDED[name](request))];
   const missing = needed.filter((name) => isEmpty(request[name]));
   if (missing.length) decline('SHP10005', { statusDesc: `Missing: ${missing.join(', ')}` });
+  const late = tooLate(request, now);
+  if (late) decline('SHP10002', { statusDesc: late });
   const price = Number(request.totalShipmentWeight) > 0 ? priceOf(request) : undefined;
   if (!price) decline('SHP10002', { statusDesc: 'No such product for this shipment' });
 
@@ -44,6 +48,17 @@ export function checkOrder(request: OrderRequest): void {
   if (Number(request.productPrice) !== Number(price)) {
     decline('SHP10002', { statusDesc: `This shipment costs ${price}, not ${request.productPrice}` });
   }
+}
+
+/** Nothing goes on a day that has passed, or with a courier who doesn't come then. */
+function tooLate(request: OrderRequest, now: Date): string | undefined {
+  const offset = (request['timezoneOffset'] as string | undefined) || undefined;
+  const shippingDate = String(request['shippingDate']);
+  if (!(shippingDate >= timeAt(offset, now).slice(0, 10))) return `It is too late for ${shippingDate}`;
+  const pickup = isOnline(request) && request.isSchedulePickup === 'Y' ? request.schedulePickupData : undefined;
+  if (!pickup) return undefined;
+  const there = timeAt(utcOffset(pickup['serviceAreaCd'] as string, now) ?? offset, now);
+  return comes(pickup, there) ? undefined : `No courier comes on ${pickup.puDate} from ${pickup.readyTime} to ${pickup.closeTime}`;
 }
 
 /** An empty text or list, or a record with nothing filled in. */

@@ -51,12 +51,12 @@ const repeated = (request: OrderRequest, state: State): Order | undefined =>
 function update({ data, holder }: OperationRequest<OrderRequest>, state: State) {
   const known =
     createdBy(state, holder()).find(({ referenceNo }) => referenceNo && referenceNo === data.referenceNo) ?? decline('SHP10003');
-  checkOrder(data);
+  checkOrder(data, state.now());
   return shipped(Object.assign(known, described(data)));
 }
 
 function newShipment(request: OrderRequest, state: State): CreatedShipment {
-  checkOrder(request);
+  checkOrder(request, state.now());
   const isOnline = request.type === 'ClickFlow';
   const number = nextWaybill(state);
   return { ...described(request), shipmentId: isOnline ? number : '', referenceNo: isOnline ? '' : number.slice(2) };

@@ -4,10 +4,12 @@ import { TranslateService } from '@ngx-translate/core';
 import { readFile } from 'node:fs/promises';
 import { orders } from '../../carrier/state/orders';
 import { GeneralSettings } from '@app/core/globals/general-settings';
-import { CostSummaryData, ShipmentSummaryParams } from '@app/core/records/final-data';
+import { FinalOffer, ShipmentSummaryParams } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
+import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { ShipmentCreationCostsummaryPage } from '@app/pages/payment/cost-summary/cost-summary.page';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -21,13 +23,14 @@ const FORM = { 'content-type': 'application/x-www-form-urlencoded' };
 
 export type OpenCostSummary = Awaited<ReturnType<typeof aCostSummary>>;
 
-interface Given extends Partial<CostSummaryData> {
+interface Given extends Partial<FinalOffer> {
   rates?: Partial<RatesData>;
   settings?: Partial<GeneralSettings>;
+  pickup?: SchedulePickup;
 }
 
 /** Ann on the cost summary. Alerts close at once and are noted in `told`; `answers` holds what drawers close with. */
-export async function aCostSummary(details: ShipmentDetailsData, { rates, settings, ...given }: Given = {}) {
+export async function aCostSummary(details: ShipmentDetailsData, { rates, settings, pickup, ...given }: Given = {}) {
   const media = new TestMedia();
   const told: string[] = [];
   const answers: Record<string, unknown> = {};
@@ -63,11 +66,17 @@ export async function aCostSummary(details: ShipmentDetailsData, { rates, settin
     ...settings,
   });
   const built = await aParcelToPay(details);
-  const shipment = { ...built, ratesDTOData: { ...built.ratesDTOData, ...rates }, ...given };
+  const { getQR, isMXWalkFlow, deliveryOptionsData } = built;
+  const offer = { getQR, isMXWalkFlow, deliveryOptionsData, ...given };
+  const draft = TestBed.inject(ShipmentDraft);
+  draft.resume({ ...built, ratesDTOData: { ...built.ratesDTOData, ...rates }, schedulePickup: pickup ?? built.schedulePickup });
+  const shipment = draft.shipment()!;
 
   const enter = async () => {
     const fixture = TestBed.createComponent(ShipmentCreationCostsummaryPage);
-    navigator.takeHandOver.mockReturnValueOnce(shipment);
+    // The draft ends with the shipment that was created.
+    if (!draft.shipment()) draft.resume(shipment);
+    navigator.takeHandOver.mockReturnValueOnce(offer);
     fixture.componentInstance.ionViewWillEnter();
     await fixture.whenStable();
     return fixture;

@@ -183,6 +183,7 @@ export async function aParcelToPay(details = anAccountParcel()): Promise<CostSum
     deliveryOptionsData: [product],
     shipmentCreationData: anInvoice(),
     schedulePickup: aPickup(),
+    isMXWalkFlow: false,
     getQR: false,
   };
 }

@@ -67,8 +67,13 @@ export interface LabelFreeServicePoint {
   addressLine3?: string;
 }
 
-/** The shipment with its newest price, ready to be paid. */
-export interface CostSummaryData extends FinalData {
+/** What is found out about the shipment of the draft right before it is paid. */
+export interface FinalOffer {
+  /** The chosen product alone, with its add-ons at today's price. */
+  deliveryOptionsData: RateOption[];
+  isMXWalkFlow: boolean;
+  /** The day or the courier's window has passed since the user saw it, and is another one now. */
+  isMoved?: boolean;
   /** The user wants a QR code instead of printing the labels. */
   getQR: boolean;
   /** With the placeholder "{totalSum}". */
@@ -83,6 +88,9 @@ export interface CostSummaryData extends FinalData {
   invalidShippingError?: boolean;
   invalidShippingErrorText?: string;
 }
+
+/** The shipment as it is paid. */
+export type CostSummaryData = FinalData & FinalOffer;
 
 /** What the sender's country calls three of a shipment's documents; empty where it has no name of its own. */
 export interface DocumentNames {

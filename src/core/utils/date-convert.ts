@@ -10,9 +10,9 @@ export const getNextDayDate = (date: DateLike): string => dayjs(date).add(1, 'da
 export const formatShippingDate = (text: string): string => text.split('/').reverse().join('-');
 /** From "YYYY-MM-DD" to "DD/MM/YYYY". */
 export const setShipmentDates = (text = ''): string => text.split('-').reverse().join('/');
-/** A shipping date ("DD/MM/YYYY") that has passed while the app stood open becomes today. */
-export const notBeforeToday = (shippingDate: string): string =>
-  formatShippingDate(shippingDate) < getToday() ? setShipmentDates(getToday()) : shippingDate;
+/** A shipping date ("DD/MM/YYYY") that has passed while the app stood open becomes today, by the clock at the UTC offset or else the device's. */
+export const notBeforeToday = (shippingDate: string, offset?: string): string =>
+  formatShippingDate(shippingDate) < getToday(offset) ? setShipmentDates(getToday(offset)) : shippingDate;
 
 // Texts of requests and documents, in English.
 export const getManifestDateToday = (date: DateLike): string => dayjs(date).format('DD MMM YYYY');
@@ -26,6 +26,9 @@ export function getNearestTime(date: DateLike): string {
   const time = dayjs(date);
   return time.subtract(time.minute() % 15, 'minute').format('YYYY-MM-DD[T]HH:mm');
 }
+
+/** Whether a text is a day with a time ("2026-03-04T10:00"), and not "Invalid Date" or a time without its day. */
+export const isDayAndTime = (text: string): boolean => /^\d{4}-\d\d-\d\dT\d\d:\d\d/.test(text);
 
 /** Seconds from the earlier to the later time, both to the minute. */
 export function getTimeDifference(later: string, earlier: string): number {

@@ -19,7 +19,6 @@ export const getDateNdays = (days: number): string => now().add(days, 'day').for
 export const getLimitMinDate = (): string => getDateNdays(-21);
 export const getCurrentDateOnly = (): string => now().format('DD/MM/YYYY');
 
-export const getCurrentTime = (offset?: string): string => now(offset).format('HH:mm');
 export const getCurrentDate = (): string => new Date().toISOString();
 
 /** Booking time of a rates request. */
@@ -30,12 +29,6 @@ export const getTodayRdTm = (offset?: string): string => now(offset).format('HH:
 export const getTodayDeviceOffset = (): string => now().format('YYYY-MM-DD HH:mm:ss');
 export const getTodayDeviceOffset2 = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:mm:ss');
 export const getTodayForFileName = (offset?: string): string => now(offset).format('YYYY-MM-DD_HH-mm-ss');
-
-/** The first quarter hour after now, as YYYY-MM-DDTHH:mm: 10:14:59 gives 10:15, and 10:15:00 gives 10:30. */
-export function getNextQuarterHour(offset?: string): string {
-  const time = now(offset);
-  return time.add(15 - (time.minute() % 15), 'minute').format('YYYY-MM-DD[T]HH:mm');
-}
 
 // The first quarter of the current hour, and the fourth, which is the next full hour.
 export const getTodayDeviceOffsetFirstQuarter = (offset?: string): string => now(offset).format('YYYY-MM-DD[T]HH:15');

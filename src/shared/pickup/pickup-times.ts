@@ -2,12 +2,11 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { failureCode } from '@app/core/failure';
 import { CutOffInfo, SchedulePickup } from '@app/core/records/schedule-pickup';
-import { pickupGetPUType } from '@app/core/utils/date-convert';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { bookableUntil, keptWindow, latestReadyTime, timeOf, TimeWindow } from './pickup-window';
+import { bookableUntil, keptWindow, latestReadyTime, timeOf, TimeWindow, visitIn } from './pickup-window';
 
 interface Times {
   cutOffInfo: CutOffInfo;
@@ -47,7 +46,7 @@ export class PickupTimes {
   /** The shipment is ready too late to leave on that day. */
   readonly cutOffTimeExceeded = computed(() => {
     const times = this.times();
-    const cutOff = puCutOffTimeOf(times?.cutOffInfo);
+    const cutOff = times?.cutOffInfo.windowCutOffTimes.at(-1)?.puCutoffTm;
     return !!times && !!cutOff && timeOf(times.chosen.readyTime) > cutOff;
   });
 
@@ -92,18 +91,6 @@ export class PickupTimes {
   /** What the pickup's record says of its day, with times as HH:mm; nothing without a window. */
   record(timezoneOffset?: string): Partial<SchedulePickup> {
     const times = this.times();
-    if (!times) return {};
-    const { cutOffInfo, chosen } = times;
-    return {
-      puDate: cutOffInfo.publishDt,
-      puType: pickupGetPUType(cutOffInfo.publishDt, timezoneOffset),
-      readyTime: timeOf(chosen.readyTime),
-      closeTime: timeOf(chosen.closingTime),
-      puCutOffTime: puCutOffTimeOf(cutOffInfo),
-      facilityCd: cutOffInfo.orgFcCd,
-      serviceAreaCd: cutOffInfo.orgSrvACd,
-    };
+    return times ? visitIn(times.chosen, times.cutOffInfo, timezoneOffset) : {};
   }
 }
-
-const puCutOffTimeOf = (cutOffInfo?: CutOffInfo): string => cutOffInfo?.windowCutOffTimes.at(-1)?.puCutoffTm ?? '';

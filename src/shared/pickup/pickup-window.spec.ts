@@ -34,6 +34,8 @@ describe('the window of a pickup', () => {
     ['17:20:00', { windowCutOffTimes: [] }, '17:30-18:00'],
     ['17:50:00', { windowCutOffTimes: [] }, 'over'],
     ['10:00:00', { serviceStrtTm: '', windowCutOffTimes: [] }, undefined],
+    ['10:00:00', { publishDt: '' }, undefined],
+    ['10:00:00', { serviceEndTm: 'noon' }, undefined],
   ])('at %s with %j is %s', (time, differences, expected) => {
     const offered = pickupWindow(cutOff(differences), at(time));
 
@@ -44,7 +46,7 @@ describe('the window of a pickup', () => {
     ['stays, though its start has passed', '09:00', '17:00', DAY, '09:00-17:00'],
     ['ends with the service', '11:00', '19:00', DAY, '11:00-18:00'],
     ['does not begin before the service', '07:00', '17:00', DAY, '10:15-17:00'],
-    ['gets another end when that has passed', '08:00', '09:30', DAY, '08:00-18:00'],
+    ['makes room for what is left of the day when it has passed', '08:00', '09:30', DAY, '10:15-18:00'],
     ['does not begin in the past when it was meant for another day', '09:00', '17:00', '2026-12-17', '10:15-17:00'],
   ])('that was chosen earlier %s', (_, ready, closing, day, expected) => {
     const chosen = { readyTime: at(ready, day), closingTime: at(closing, day) };

@@ -1,5 +1,6 @@
-import { CutOffInfo } from '@app/core/records/schedule-pickup';
-import { getNearestTime } from '@app/core/utils/date-convert';
+import { CutOffInfo, SchedulePickup } from '@app/core/records/schedule-pickup';
+import { getNearestTime, getNextDayDate, isDayAndTime, pickupGetPUType } from '@app/core/utils/date-convert';
+import { leftToRight } from '@app/core/utils/left-to-right';
 import { setNewDateTimePickerCutoff } from '@app/core/utils/pickup-util';
 
 // All times here are the pickup place's own, as YYYY-MM-DDTHH:mm. In that form the order of the texts is the order of time.
@@ -33,21 +34,34 @@ export function pickupWindow(cutOffInfo: CutOffInfo, now: string): OfferedWindow
   const nextQuarter = plus(getNearestTime(now), QUARTER);
   const readyTime = publishDt <= now && nextQuarter > start ? nextQuarter : start;
   const closingTime = getNearestTime(`${publishDt}T${end}`);
+  if (!isDayAndTime(readyTime) || !isDayAndTime(closingTime)) return undefined;
   return { readyTime, closingTime, isOver: readyTime >= closingTime || readyTime > `${publishDt}T${bkgCutoffTm || end}` };
 }
 
+/** Whether no courier can be booked for that day any more. A day without windows is over once it has begun. */
+export const isDayOver = (cutOffInfo: CutOffInfo, now: string): boolean =>
+  pickupWindow(cutOffInfo, now)?.isOver ?? cutOffInfo.publishDt <= now;
+
+/** The first day to ask for when the known one is over, or none is known. */
+export const nextDayToAsk = (known: CutOffInfo | undefined, now: string, wanted: string): string =>
+  [known ? getNextDayDate(known.publishDt) : '', now.slice(0, 10), wanted].toSorted()[2];
+
 /** Until when a window can be booked: a courier needs to know beforehand, and has to come before it closes. */
-export function bookableUntil({ closingTime }: TimeWindow, { publishDt, windowCutOffTimes }: CutOffInfo): string {
+export function bookableUntil({ closingTime }: Pick<TimeWindow, 'closingTime'>, { publishDt, windowCutOffTimes }: CutOffInfo): string {
   const cutOff = windowCutOffTimes.at(-1)?.bkgCutoffTm;
   return cutOff && `${publishDt}T${cutOff}` < closingTime ? `${publishDt}T${cutOff}` : closingTime;
 }
 
-/** The times that the user chose earlier, as far as they still fit. On the day they were chosen for, the ready time may have passed. */
+/**
+ * The times that the user chose earlier, as far as they still fit. On the day they were chosen for, the ready time may have passed, but not
+ * the whole window.
+ */
 export function keptWindow(chosen: TimeWindow, offered: TimeWindow, cutOffInfo: CutOffInfo): TimeWindow {
   const [ready, closing] = [chosen.readyTime, chosen.closingTime].map((time) => `${cutOffInfo.publishDt}T${timeOf(time)}`);
+  if (closing <= offered.readyTime) return offered;
   const earliest = ready === chosen.readyTime ? serviceStart(cutOffInfo) : offered.readyTime;
   const readyTime = earliest <= ready && ready < offered.closingTime ? ready : offered.readyTime;
-  const fits = readyTime < closing && offered.readyTime < closing && closing <= offered.closingTime;
+  const fits = readyTime < closing && closing <= offered.closingTime;
   return { readyTime, closingTime: fits ? closing : offered.closingTime };
 }
 
@@ -63,6 +77,23 @@ export function getTimeArray(start: string, end: string): string[] {
   for (let time = getNearestTime(start); time <= end; time = plus(time, QUARTER)) if (time >= start) times.push(time);
   return times;
 }
+
+/** What a pickup's record says of its day, with times as HH:mm. */
+export function visitIn({ readyTime, closingTime }: TimeWindow, cutOffInfo: CutOffInfo, timezoneOffset?: string): Partial<SchedulePickup> {
+  return {
+    puDate: cutOffInfo.publishDt,
+    puType: pickupGetPUType(cutOffInfo.publishDt, timezoneOffset),
+    readyTime: timeOf(readyTime),
+    closeTime: timeOf(closingTime),
+    puCutOffTime: cutOffInfo.windowCutOffTimes.at(-1)?.puCutoffTm ?? '',
+    facilityCd: cutOffInfo.orgFcCd,
+    serviceAreaCd: cutOffInfo.orgSrvACd,
+  };
+}
+
+/** "14:00 – 17:00" */
+export const hoursOf = ({ readyTime, closeTime }: SchedulePickup): string =>
+  leftToRight(`${readyTime.slice(0, 5)}\u00a0–\u00a0${closeTime.slice(0, 5)}`);
 
 /** "HH:mm" */
 export const timeOf = (dateTime: string): string => dateTime.slice(11, 16);

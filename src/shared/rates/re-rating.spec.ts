@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { FinalData } from '@app/core/records/final-data';
 import { RateOption } from '@app/core/records/rates';
-import { setClock } from '@app/testing/clock';
-import { aCardParcel, aFinalData, anAccountParcel, aParcelToPay, aPickup } from '@app/testing/shipment';
+import { aCardParcel, aFinalData, anAccountParcel } from '@app/testing/shipment';
 import { annsPhone } from '@app/testing/signed-in';
-import { hasMissedPickupCutOff, ReRating } from './re-rating';
+import { ReRating } from './re-rating';
 
 const rateAgain = ({ ratesDTOData, deliveryOptionsData: [product] }: FinalData, changes: Partial<RateOption> = {}) =>
   TestBed.inject(ReRating).getNewRates(ratesDTOData, { ...product, ...changes });
@@ -40,37 +39,11 @@ describe('rating the chosen product again', () => {
     expect(carrier.sent.at(-1)?.body?.data).toMatchObject({ packageCount: '2.00', customerAccNo: null, isProductQuote: true });
   });
 
-  it('takes no product that arrives at another time', async () => {
+  it('finds the product by its codes, since it may arrive later by now', async () => {
     await annsPhone();
+    const shipment = await aFinalData(anAccountParcel());
 
-    expect(await rateAgain(await aFinalData(anAccountParcel()), { eddTime: '09:00' })).toBeUndefined();
+    expect(await rateAgain(shipment, { eddDate: '2026-12-17' })).toMatchObject({ eddDate: '2026-12-18' });
+    expect(await rateAgain(shipment, { productLocalCode: '?' })).toBeUndefined();
   });
-});
-
-describe('the cut-off of a pickup', () => {
-  it.each([
-    ['18:30', true, '2026-12-15', '', false],
-    ['18:31', true, '2026-12-15', '', true],
-    ['18:31', true, '2026-12-16', '', false],
-    ['18:31', false, '2026-12-15', '', false],
-    ['15:01', true, '2026-12-15', '15:00:00', true],
-    ['19:00', true, '2026-12-15', '19:00:00', false],
-  ])(
-    'at %s, with a courier: %s, on %s, at an address with the cut-off "%s" is missed: %s',
-    async (time, isSchedulepickup, puDate, puCutOffTime, isMissed) => {
-      await annsPhone();
-      const { ratesDTOData, deliveryOptionsData, ...shipment } = await aParcelToPay();
-      const windowCutOffTimes = ['12:00', '18:30'].map((puCutoffTm) => ({ puCutoffTm, bkgCutoffTm: '', minPuBkgTimeDiff: '' }));
-      setClock(`2026-12-15T${time}+01:00`);
-
-      const missed = hasMissedPickupCutOff({
-        ...shipment,
-        ratesDTOData: { ...ratesDTOData, isSchedulepickup },
-        deliveryOptionsData: [{ ...deliveryOptionsData[0], windowCutOffTimes }],
-        schedulePickup: aPickup({ puDate, puCutOffTime }),
-      });
-
-      expect(missed).toBe(isMissed);
-    },
-  );
 });

@@ -4,7 +4,6 @@ import {
   SHIPMENTCREATE_RATES_VATTAX_COST,
   XKT_SERVICECHARGECODE_XCH,
 } from '@app/core/constants/charges';
-import { FinalData } from '@app/core/records/final-data';
 import { Package } from '@app/core/records/package';
 import { PartyAddress } from '@app/core/records/party-address';
 import {
@@ -17,9 +16,9 @@ import {
   RatesRequest,
   ShipmentCharge,
 } from '@app/core/records/rates';
-import { notBeforeToday } from '@app/core/utils/date-convert';
-import { getCurrentTime, getToday, getTodayBkgDtm, getTodayRdTm } from '@app/core/utils/date-now';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { Asked, askedNow } from './asked-now';
 import { hasPrice, setMandatoryProductService } from './charge-lines';
 import { costLinesOf } from './cost-lines';
 import { RateFormats } from './rate-formats';
@@ -27,19 +26,21 @@ import { RateFormats } from './rate-formats';
 /** A shipment costs what its product costs by now: the last steps ask for the price once more. */
 @Injectable({ providedIn: 'root' })
 export class ReRating {
+  private readonly draft = inject(ShipmentDraft);
   private readonly formats = inject(RateFormats);
   private readonly rates = inject(RatesService);
 
   /**
-   * The chosen product with its add-ons at today's price, with the promo code of `shipment`. Nothing when it is no longer offered, or,
-   * where a courier comes, not for the same day and time. Fails as `RatesService.getRates` does.
+   * The chosen product with its add-ons at today's price, with the promo code of `shipment`; it may arrive later than it did before. The
+   * draft notes when it was asked for. Nothing when it is no longer offered; fails as `RatesService.getRates` does.
    */
   async getNewRates(shipment: RatesData, chosen: RateOption): Promise<RateOption | undefined> {
     const { addonServices, isPLT, isLabelless, hideTariff, hidePickup, hideTransittime } = chosen;
-    const offers = await this.rates.getRates(setPrepareRates(shipment, chosen), addonServices);
-    const isSameDay = ({ eddDate, eddTime }: RateOption) => eddDate === chosen.eddDate && eddTime === chosen.eddTime;
-    const same = offers.find((offer) => isSameProduct(offer, chosen) && (!shipment.isSchedulepickup || isSameDay(offer)));
+    const asked = askedNow(shipment);
+    const offers = await this.rates.getRates(setPrepareRates(shipment, chosen, asked), addonServices);
+    const same = offers.find((offer) => isSameProduct(offer, chosen));
     if (!same) return undefined;
+    this.draft.changeValues(asked);
     const deliveryOptionDetailsNew = this.setDeliveryOptionDetails(same.deliveryOptionDetails, addonServices, shipment);
     return { ...same, addonServices, isPLT, isLabelless, hideTariff, hidePickup, hideTransittime, deliveryOptionDetailsNew };
   }
@@ -85,16 +86,14 @@ function missingAddOns(lines: readonly RateServiceLine[], addOns: readonly AddOn
     }));
 }
 
-function setPrepareRates(shipment: RatesData, { productCode, productLocalCode }: RateOption): RatesRequest {
+function setPrepareRates(shipment: RatesData, { productCode, productLocalCode }: RateOption, asked: Asked): RatesRequest {
   const { timezoneOffset = '', otherAccountPayment } = shipment;
   return {
     productCode,
     productLocalCode,
     addOnsAllowed: true,
-    shippingDate: notBeforeToday(shipment.shippingDate),
     timezoneOffset,
-    rdTm: getTodayRdTm(timezoneOffset),
-    bkgDtm: getTodayBkgDtm(timezoneOffset),
+    ...asked,
 
     fromLocObj: placeOf(shipment.fromLocObj),
     toLocObj: placeOf(shipment.toLocObj),
@@ -131,13 +130,4 @@ function setPrepareRates(shipment: RatesData, { productCode, productLocalCode }:
 
 function placeOf({ ctryCd, ctryNm, ctyNm, sbNm = '', postCd, ctryDivNm = '' }: PartyAddress): LocObj {
   return { ctryCd, ctryNm, ctyNm, dist: sbNm, zip: postCd, cDivCd: '', cDivNm: ctryDivNm };
-}
-
-/** Whether a courier was to come, and the day's last window at the pickup address has closed meanwhile. */
-export function hasMissedPickupCutOff({ ratesDTOData, deliveryOptionsData: [product], schedulePickup }: FinalData): boolean {
-  const { isSchedulepickup, shipmentOnline, timezoneOffset } = ratesDTOData;
-  const cutOff = schedulePickup?.puCutOffTime?.slice(0, 5) || product.windowCutOffTimes.at(-1)?.puCutoffTm;
-  const [day, today] = [schedulePickup?.puDate || product.puDate || '', getToday(timezoneOffset)];
-  const isOver = day < today || (day === today && !!cutOff && getCurrentTime(timezoneOffset) > cutOff);
-  return shipmentOnline && !!isSchedulepickup && !!day && isOver;
 }

@@ -18,9 +18,9 @@ import { productMasks } from './shipment-masks';
     <app-card>
       <h2 class="strong">{{ product().name }}</h2>
       <p class="muted">{{ masks().transitTime || ('common_deliveryStatus' | translate | colon: formats.delivery(product())) }}</p>
-      <p class="columns row muted strong">
-        <span class="grow">{{ 'walkflow_charge' | translate }}</span>
-        {{ (isOnline() ? 'clickflow_price' : 'deliveryservice_estimatedPrice') | translate }} ({{ product().currency }})
+      <p class="columns muted strong">
+        <span>{{ 'walkflow_charge' | translate }}</span>
+        <span>{{ (isOnline() ? 'clickflow_price' : 'deliveryservice_estimatedPrice') | translate }} ({{ product().currency }})</span>
       </p>
       @for (line of product().deliveryOptionDetailsNew; track $index) {
         <app-sum-line [label]="line.name" [amount]="price(amountOf(line))"><app-emergency-info [code]="line.code" /></app-sum-line>
@@ -29,7 +29,12 @@ import { productMasks } from './shipment-masks';
     </app-card>
   `,
   styles: `
+    /* with large text the price goes below the charge */
     .columns {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      column-gap: 12px;
       margin-block: 16px 4px;
     }
   `,

@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { isSameProduct } from '@app/core/records/rates';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { askedNow } from '@app/shared/rates/asked-now';
 import { protectionCharge, withDatesOf, withoutProtection } from './chosen-product';
 import { isProtection } from './protection';
 import { ShipmentDraft } from './shipment-draft';
+import { whatHasPassed } from './what-has-passed';
 
-/** Keeps the chosen product true when a later step changes what it costs, or a courier comes later than it was rated for. */
+/** Keeps the chosen product true when a later step changes what it costs, time has gone on, or a courier comes later than it was rated for. */
 @Injectable({ providedIn: 'root' })
 export class PresentProduct {
   private readonly draft = inject(ShipmentDraft);
@@ -13,23 +15,25 @@ export class PresentProduct {
 
   /** It never fails: without an answer the product stays as it is, and the cost summary has its price anyway. */
   async refresh(): Promise<void> {
-    const [details, product, choice, cutOffInfo] = [
+    const [details, product, choice, shipment] = [
       this.draft.details(),
       this.draft.product(),
       this.draft.productChoice(),
-      this.draft.cutOffInfo(),
+      this.draft.shipment(),
     ];
-    if (!details || !product || !choice) return;
-    const isPickedUpLater = !!product.puDate && (cutOffInfo?.publishDt ?? '') > product.puDate;
-    if (!isPickedUpLater && !this.draft.hasOldPrice()) return;
+    if (!details || !product || !choice || !shipment) return;
+    const isPickedUpLater = !!product.puDate && (this.draft.cutOffInfo()?.publishDt ?? '') > product.puDate;
+    if (!isPickedUpLater && !this.draft.hasOldPrice() && !whatHasPassed(shipment).includes('offer')) return;
 
-    const offers = await this.rates.getRates(details.ratesDTO).catch(() => []);
+    const asked = askedNow(details.ratesDTO);
+    const offers = await this.rates.getRates({ ...details.ratesDTO, ...asked }).catch(() => []);
     const rated = offers.find((offer) => isSameProduct(offer, product));
     if (!rated) return;
     const charge = protectionCharge(rated);
     const addOns = choice.addOnsSelected.map((service) =>
       charge && isProtection(service) ? { ...service, price: charge.productPrice, netPrice: charge.netPrice } : service,
     );
+    this.draft.changeValues(asked);
     const { amount } = addOns.some(isProtection) ? withoutProtection(rated) : rated;
     this.draft.keepProduct(withDatesOf({ ...product, amount }, rated), addOns);
   }

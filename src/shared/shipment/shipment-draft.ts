@@ -162,12 +162,13 @@ export class ShipmentDraft {
 
   /** Before the shipment goes on, which may be the next morning. */
   moveToToday(): void {
-    const { shippingDate = '' } = this.rates() ?? {};
-    if (notBeforeToday(shippingDate) !== shippingDate) this.changeValues({ shippingDate: notBeforeToday(shippingDate) });
+    const { shippingDate: chosen = '', timezoneOffset } = this.rates() ?? {};
+    const shippingDate = notBeforeToday(chosen, timezoneOffset);
+    if (shippingDate !== chosen) this.changeValues({ shippingDate });
   }
 
-  /** The declared value follows the invoice, and the insured one what the user says to that. */
-  changeValues(values: Partial<Pick<RatesData, 'declaredValue' | 'insuredValue' | 'shippingDate'>>): void {
+  /** The declared value follows the invoice, the insured one what the user says to that, and the date and times the last rating. */
+  changeValues(values: Partial<Pick<RatesData, 'declaredValue' | 'insuredValue' | 'shippingDate' | 'rdTm' | 'bkgDtm'>>): void {
     this.details.update((details) => details && { ...details, ratesDTO: { ...details.ratesDTO, ...values } });
     this.stored.update((rates) => rates && { ...rates, ...values });
   }

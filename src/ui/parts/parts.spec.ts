@@ -1,8 +1,11 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { setClock } from '@app/testing/clock';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { Navigator } from '../navigation/navigator';
 import { ButtonComponent } from './button.component';
+import { DateInputComponent } from './date-input.component';
 import { FieldComponent } from './field.component';
 import { InputComponent } from './input.component';
 import { PageHeaderComponent } from './page-header.component';
@@ -20,6 +23,21 @@ describe('parts', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({ providers: [provideTranslateService(), { provide: Navigator, useValue: navigator }] });
+  });
+
+  it('a date that has passed in the background becomes today, as it is sent', async () => {
+    const device = new TestDevice();
+    TestBed.configureTestingModule({ providers: [provideTestDevice(device)] });
+    const page = TestBed.createComponent(DateInputComponent);
+    page.componentRef.setInput('days', 7);
+    page.componentRef.setInput('value', '2026-12-15');
+    await page.whenStable();
+
+    setClock('2026-12-16T08:00+01:00');
+    device.app.resume();
+    await page.whenStable();
+
+    expect(page.nativeElement.textContent).toContain('16 Dec');
   });
 
   it('a busy button sends nothing a second time, neither by tap nor by the form', async () => {

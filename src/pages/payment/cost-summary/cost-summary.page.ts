@@ -20,6 +20,7 @@ import { Submission } from '../submission/submission';
 import { CarriageTermsComponent } from './carriage-terms.component';
 import { CostSummary } from './cost-summary';
 import { CostSummaryAnalytics } from './cost-summary-analytics';
+import { HandInDayComponent } from './hand-in-day.component';
 import { PaymentChoice } from './payment-choice';
 import { PaymentSectionComponent } from './payment-section.component';
 
@@ -33,6 +34,7 @@ import { PaymentSectionComponent } from './payment-section.component';
     CarriageTermsComponent,
     CheckRowComponent,
     CostCardComponent,
+    HandInDayComponent,
     IonContent,
     NoticeComponent,
     PageHeaderComponent,
@@ -66,13 +68,13 @@ export class ShipmentCreationCostsummaryPage {
   );
 
   ionViewWillEnter(): void {
-    const shipment = this.navigator.takeHandOver('shipment-creation-costsummary');
-    if (!shipment) {
+    const offer = this.navigator.takeHandOver('shipment-creation-costsummary');
+    if (!offer) {
       if (!this.summary.isOpen()) void this.navigator.root('/side-menu');
       return;
     }
     this.transactions.setTransactionID();
-    this.summary.open(shipment);
+    this.summary.open(offer);
     if (this.summary.isPaidOnline()) this.choice.open();
     this.submission.prepare();
     this.analytics.trackState(ADOBE_SUBMODULE_SHIPMENT_CREATION_SHIPMENT_COST_SUMMARY);
@@ -82,7 +84,6 @@ export class ShipmentCreationCostsummaryPage {
   protected confirm(): Promise<void> {
     return this.confirming.run(async () => {
       if (this.choice.isIncomplete()) return this.paymentSection()?.showMissingChoice();
-      this.summary.checkLatestPickupWithinCutOffTime();
       if (!this.canConfirm() || !(await this.steps.mayGoOn(this.summary.rates().fromLocObj))) return;
       this.analytics.trackAction(ACTION_SHIPMENT_COST_SUMMARY_ACCEPT_CONTINUE);
       await this.submission.shipmentConfirm();

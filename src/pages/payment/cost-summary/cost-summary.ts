@@ -2,36 +2,43 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
-import { CostSummaryData } from '@app/core/records/final-data';
+import { CostSummaryData, FinalOffer } from '@app/core/records/final-data';
 import { toIndicator } from '@app/core/records/indicator';
 import { RateOption, RatesData } from '@app/core/records/rates';
 import { decimalValue } from '@app/core/utils/decimal-text';
 import { isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
 import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
-import { hasMissedPickupCutOff, ReRating } from '@app/shared/rates/re-rating';
+import { ReRating } from '@app/shared/rates/re-rating';
+import { FinalPrice } from '@app/shared/shipment/final-price';
 import { isProtection } from '@app/shared/shipment/protection';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { whatHasPassed } from '@app/shared/shipment/what-has-passed';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 
-/** The shipment on the cost summary: its price, its promo code, and whether it can still be sent as chosen. */
+/** The shipment on the cost summary: the draft with its newest price, its promo code, and whether it can still be sent as shown. */
 @Injectable()
 export class CostSummary {
   private readonly alerts = inject(AlertUtil);
   private readonly draft = inject(ShipmentDraft);
+  private readonly finalPrice = inject(FinalPrice);
   private readonly globals = inject(Globals);
   private readonly promoCodes = inject(PromoCodes);
   private readonly reRating = inject(ReRating);
   private readonly translate = inject(TranslateService);
-  private readonly received = signal<CostSummaryData | undefined>(undefined);
+  private readonly offer = signal<FinalOffer | undefined>(undefined);
+  private readonly present = computed<CostSummaryData | undefined>(() => {
+    const [shipment, offer] = [this.draft.shipment(), this.offer()];
+    return shipment && offer && { ...shipment, ...offer };
+  });
 
-  /** Nothing else may be read before this is true. */
-  readonly isOpen = computed(() => !!this.received());
-  readonly shipment = computed(() => this.received() as CostSummaryData);
+  /** Nothing else may be read while this is false. */
+  readonly isOpen = computed(() => !!this.present());
+  readonly shipment = computed(() => this.present() as CostSummaryData);
   readonly rates = computed(() => this.shipment().ratesDTOData);
   readonly product = computed(() => this.shipment().deliveryOptionsData[0]);
   readonly isShipmentOnline = computed(() => this.rates().shipmentOnline);
-  readonly isPaidOnline = computed(() => isPaidOnline(this.rates()));
+  readonly isPaidOnline = computed(() => this.isOpen() && isPaidOnline(this.rates()));
   readonly getQR = computed(() => this.isShipmentOnline() && this.shipment().getQR);
 
   /** Once true it stays so: only choosing a product again helps. */
@@ -41,17 +48,30 @@ export class CostSummary {
   readonly promoCode = computed(() => (this.rates().isPromocodeValid === 'Y' && this.rates().promocode) || '');
   readonly hasDiscount = computed(() => this.product().deliveryOptionDetailsNew.some(({ price }) => decimalValue(price) < 0));
 
-  open(shipment: CostSummaryData): void {
-    this.received.set(shipment);
+  open(offer: FinalOffer): void {
+    this.offer.set(offer);
     this.draft.promocode.set(this.promoCode());
-    const { isPromocodeApplied, isPromocodeError, promocodeErrorCd = '', promocodeErrorPromoCd = '' } = shipment;
+    const { isPromocodeApplied, isPromocodeError, promocodeErrorCd = '', promocodeErrorPromoCd = '' } = offer;
     if (this.isPromoCodeEnabled() && isPromocodeError && !isPromocodeApplied) {
       void this.promoCodes.showNotApplied(promocodeErrorCd, promocodeErrorPromoCd);
     }
+    if (offer.isMoved && !this.invalidShippingError()) void this.askToCheckAgain();
   }
 
-  checkLatestPickupWithinCutOffTime(): void {
-    if (hasMissedPickupCutOff(this.shipment())) this.invalidate('shipping_pickupcutoffpassed');
+  /**
+   * The last question before anything is sent. What has passed is replaced by what can be had now. Where the user sees that, the answer is
+   * no, so that they confirm what is on the screen.
+   */
+  async isStillAsShown(): Promise<boolean> {
+    if (!whatHasPassed(this.shipment()).length) return true;
+    const shown = termsOf(this.shipment());
+    const offer = await this.finalPrice.ask(this.getQR());
+    if (!offer) return false;
+    this.offer.set(offer);
+    if (this.invalidShippingError()) return false;
+    if (termsOf(this.shipment()) === shown) return true;
+    await this.askToCheckAgain();
+    return false;
   }
 
   async presentPromoCodeDrawer(): Promise<void> {
@@ -71,7 +91,7 @@ export class CostSummary {
     try {
       const product = await this.alerts.while(() => this.reRating.getNewRates(asProtected(ratesDTOData, this.product()), this.product()));
       if (!product) return promocode ? this.promoCodes.showNotApplied('', promocode) : this.invalidate('rates_infoUnavailableDesc');
-      this.received.set({ ...this.shipment(), ratesDTOData, deliveryOptionsData: [product] });
+      this.renew({ deliveryOptionsData: [product] });
       this.draft.promocode.set(promocode);
     } catch (error) {
       const code = failureCode(error);
@@ -82,8 +102,22 @@ export class CostSummary {
   }
 
   private invalidate(invalidShippingErrorText: string): void {
-    this.received.set({ ...this.shipment(), invalidShippingError: true, invalidShippingErrorText });
+    this.renew({ invalidShippingError: true, invalidShippingErrorText });
   }
+
+  private askToCheckAgain(): Promise<void> {
+    return this.alerts.showAlert('payment_checkAgainTitle', 'payment_checkAgainDesc');
+  }
+
+  private renew(changes: Partial<FinalOffer>): void {
+    this.offer.update((offer) => offer && { ...offer, ...changes });
+  }
+}
+
+/** What the sender agrees to: the days, the courier's window and the price. */
+function termsOf({ ratesDTOData, schedulePickup, deliveryOptionsData: [product] }: CostSummaryData): string {
+  const { puDate, readyTime, closeTime } = schedulePickup ?? {};
+  return JSON.stringify([ratesDTOData.shippingDate, puDate, readyTime, closeTime, product.eddDate, product.eddTime, product.amount]);
 }
 
 /** Protection that was asked for in the first step is priced only if it is still among the add-ons. */

@@ -82,6 +82,7 @@ export class Submission {
       if (existing) return this.alerts.while(() => this.finish(existing));
       const checkout = await this.clearUp.thenSend(async () => {
         if (this.draft.isUnclear() && ((await this.goOnWithEarlier()) || !(await this.lostAnswers.maySendAgain()))) return undefined;
+        if (!(await this.summary.isStillAsShown())) return undefined;
         return this.alerts.while(() => this.submit()).catch((error: unknown) => this.recover(error));
       });
       if (checkout && !this.destroyRef.destroyed) await this.pay(checkout);

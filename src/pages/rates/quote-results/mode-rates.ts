@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
 import { RateOption, RatesRequest } from '@app/core/records/rates';
 import { getTodayDateTimeRates } from '@app/core/utils/date-display';
-import { getTodayBkgDtm, getTodayRdTm } from '@app/core/utils/date-now';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { askedNow } from '@app/shared/rates/asked-now';
 import { hasPrice, setMandatoryProductService } from '@app/shared/rates/charge-lines';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { getMaskingInfo, RateMasks } from '@app/shared/rates/rate-masks';
@@ -37,8 +37,7 @@ export class ModeRates {
       ...modeFields(mode, quote),
       shipmentOnline: false,
       isShipmentDropOff: false,
-      rdTm: getTodayRdTm(quote.timezoneOffset),
-      bkgDtm: getTodayBkgDtm(quote.timezoneOffset),
+      ...askedNow(quote),
       isPromocodeValid: promoCode ? 'Y' : 'N',
       promocode: promoCode,
     });

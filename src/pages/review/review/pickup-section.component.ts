@@ -1,9 +1,9 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { leftToRight } from '@app/core/utils/left-to-right';
 import { meetingPointText } from '@app/core/utils/pickup-util';
 import { PackageFormat } from '@app/shared/packages/package-format';
 import { PickupAddressComponent } from '@app/shared/pickup/pickup-address.component';
+import { hoursOf } from '@app/shared/pickup/pickup-window';
 import { FactRowComponent } from '@app/ui/parts/fact-row.component';
 import { FactListComponent } from './fact-list.component';
 import { Fact } from './facts';
@@ -58,7 +58,6 @@ export class PickupSectionComponent {
       ['schedule_package', meetingPointText(record.puRemarks, this.wording.text)],
       ['schedule_specialInsts', record.puInstructions],
     ];
-    const window = leftToRight(`${record.readyTime.slice(0, 5)}\u00a0–\u00a0${record.closeTime.slice(0, 5)}`);
-    return { time: `${day}, ${window}`, record, facts };
+    return { time: `${day}, ${hoursOf(record)}`, record, facts };
   });
 }

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Failure } from '@app/core/failure';
 import { GeneralSettings } from '@app/core/globals/general-settings';
-import { CostSummaryData, ReviewData } from '@app/core/records/final-data';
+import { FinalOffer, ReviewData } from '@app/core/records/final-data';
 import { RateOption, RatesData } from '@app/core/records/rates';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { PickupCutOff } from '@app/shared/pickup/pickup-cut-off';
 import { ShipmentDocuments } from '@app/shared/shipment/shipment-documents';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { setClock } from '@app/testing/clock';
@@ -49,7 +50,7 @@ async function open(details = anAccountParcel(), { rates, product, settings, ...
   const textOf = (element: Element | null) => element?.textContent.replace(/\s+/g, ' ').trim();
   const next = async () => {
     const { to, data } = await vi.waitUntil(() => step.went.shift(), 5000);
-    return { to, data: data as CostSummaryData };
+    return { to, data: data as FinalOffer };
   };
   return {
     ...step,
@@ -177,7 +178,8 @@ describe('going on to the cost summary', () => {
     const { data } = await goOn();
 
     expect(data).toMatchObject({ isPromocodeError: true, promocodeErrorCd: 'pmc_200001', promocodeErrorPromoCd: 'OLD' });
-    expect(data).toMatchObject({ isPromocodeApplied: false, ratesDTOData: { promocode: '', isPromocodeValid: 'N' } });
+    expect(data.isPromocodeApplied).toBe(false);
+    expect(draft.shipment()?.ratesDTOData).toMatchObject({ promocode: '', isPromocodeValid: 'N' });
     expect(data.otherPaymentInfoText).toBeTruthy();
     expect(draft.promocode()).toBe('');
   });
@@ -185,7 +187,8 @@ describe('going on to the cost summary', () => {
   it('keeps a promo code that was entered on the cost summary', async () => {
     const { draft, goOn } = await open(aCardParcel());
     draft.promocode.set('WELCOME10');
-    expect((await goOn()).data).toMatchObject({ isPromocodeApplied: true, ratesDTOData: { promocode: 'WELCOME10' } });
+    expect((await goOn()).data.isPromocodeApplied).toBe(true);
+    expect(draft.shipment()?.ratesDTOData.promocode).toBe('WELCOME10');
   });
 
   it.each<[string, Failure | [], string]>([
@@ -200,15 +203,17 @@ describe('going on to the cost summary', () => {
     expect(data.isPromocodeError).toBeFalsy();
   });
 
-  it('names the cut-off as the reason when the product has moved to the next day', async () => {
-    const { goOn } = await open(anAccountParcel(), WITH_PICKUP);
+  it('moves a pickup that has missed its cut-off to the next day, with the product', async () => {
+    const { draft, goOn } = await open(anAccountParcel(), WITH_PICKUP);
     setClock('2026-12-15T16:05+01:00');
-    expect((await goOn()).data.invalidShippingErrorText).toBe('shipping_pickupcutoffpassed');
+    expect((await goOn()).data).toMatchObject({ isMoved: true, deliveryOptionsData: [{ eddDate: '2026-12-21' }] });
+    expect(draft.shipment()?.schedulePickup).toMatchObject({ puDate: '2026-12-16', readyTime: '14:00:00', closeTime: '17:00:00' });
   });
 
-  it("says when today's pickup can't be booked any more", async () => {
-    const { getRates, goOn } = await open(anAccountParcel(), WITH_PICKUP);
-    getRates.mockResolvedValue((await aFinalData(anAccountParcel())).deliveryOptionsData);
+  it('says when no courier can come any more', async () => {
+    const { goOn } = await open(anAccountParcel(), WITH_PICKUP);
+    const nobody = { publishDt: '2026-12-16', serviceStrtTm: '', serviceEndTm: '', windowCutOffTimes: [] };
+    vi.spyOn(TestBed.inject(PickupCutOff), 'find').mockResolvedValue({ ...nobody, orgFcCd: '', orgFcId: '', orgSrvACd: '' });
     setClock('2026-12-15T22:00+01:00');
     expect((await goOn()).data.invalidShippingErrorText).toBe('shipping_pickupcutoffpassed');
   });

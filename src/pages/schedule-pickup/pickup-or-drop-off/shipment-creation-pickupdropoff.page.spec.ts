@@ -154,6 +154,22 @@ describe('pickup or drop-off', () => {
     });
   });
 
+  it('goes by the clock of another address, and offers the next window when the chosen one is over', async () => {
+    const step = await opened({ shipment: withPickup(), rates: { timezoneOffset: '+01:00' }, time: '2026-12-15T15:50+01:00' });
+    const addressDetails = { name: 'Maya Lin', addLn1: 'Meir 50', ctryCd: 'BE', ctyNm: 'Antwerp', postCd: '2000' };
+    const cutOffInfo = cutOffOf(step.parcel.deliveryOptionsData[0]);
+    await step.answer('app-fact-row:last-child button', '', { addressDetails, cutOffInfo, timezoneOffset: '-01:00' });
+    await vi.waitFor(() => expect(step.text()).toContain('14:00 - 17:00'));
+
+    setClock('2026-12-15T18:05+01:00');
+    await step.tap('app-button-bar button');
+
+    await vi.waitFor(() => expect(step.told).toEqual([['schedule_timePassed']]));
+    expect(step.went).toEqual([]);
+    expect(step.cutOffsAsked()).toMatchObject([{ publishDate: '2026-12-16', timezoneOffset: '-01:00' }]);
+    expect((await step.goOn()).schedulePickup).toMatchObject({ puDate: '2026-12-16', timezoneOffset: '-01:00' });
+  });
+
   it('moves to the next day after the cut-off, and can ask again when that has failed', async () => {
     const step = await opened({ shipment: withPickup(), time: '2026-12-15T16:05+01:00', carrier: { faults: { [CUT_OFF]: 'outage' } } });
     await vi.waitFor(() => expect(step.told).toHaveLength(1));

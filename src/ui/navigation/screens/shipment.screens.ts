@@ -1,5 +1,5 @@
 import {
-  CostSummaryData,
+  FinalOffer,
   HandInOffer,
   LabelFreeServicePoint,
   ReviewData,
@@ -51,7 +51,7 @@ export interface ShipmentScreens {
     result: boolean;
   };
   /** The price, the payment and the button that creates the shipment. */
-  'shipment-creation-costsummary': { inputs: CostSummaryData };
+  'shipment-creation-costsummary': { inputs: FinalOffer };
   /** The created shipment with its labels and codes. */
   'shipment-creation-dropoff': { inputs: ShipmentSummaryParams | ListedCreatedShipment };
 }
