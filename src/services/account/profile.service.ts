@@ -53,6 +53,12 @@ export class ProfileService {
     return this.changeContact(ApiMethodConstants.REGISTRATION_METHOD_CHANGEUSERMOBILENO, { phone_number: mobileNo }, code);
   }
 
+  /** The account as the backend has it; nothing when it doesn't say. */
+  async getUserDetails(): Promise<UserRecord | undefined> {
+    const reply = await this.ask<{ responseDetail?: UserRecord } | null>(ApiMethodConstants.REGISTRATION_METHOD_USERDETAILS, {});
+    return reply?.responseDetail;
+  }
+
   /** Sets a new password after a one-time code; fails with "REG10008" for one that the user has had before. */
   async resetUserPassword(password: string, isPasswordPolicy: Indicator): Promise<void> {
     accepted(await this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_RESETPASSWORD, { password, isPasswordPolicy }));
@@ -85,8 +91,7 @@ export class ProfileService {
   }
 
   private async hasContact(contact: Contact): Promise<boolean> {
-    const reply = await this.ask<{ responseDetail?: UserRecord } | null>(ApiMethodConstants.REGISTRATION_METHOD_USERDETAILS, {});
-    const { email, mobilePhoneNo } = reply?.responseDetail ?? {};
+    const { email, mobilePhoneNo } = (await this.getUserDetails()) ?? {};
     return 'email' in contact ? isSameText(contact.email, email) : contact.phone_number === mobilePhoneNo;
   }
 
