@@ -47,8 +47,9 @@ async function answer(
   if (context.req.header('authorization') !== key) refuse('invalid_api_key', { statusCode: 401 });
   if (!operation) refuse('unknown_operation', { statusCode: 404, message: `The carrier has no operation ${name}` });
 
-  // A bad token matters only to an operation that asks who is there: reference data go to everybody.
+  // Reference data go to everybody, but only a renewal takes a token that has expired.
   const holder = await readToken(state, envelope.authentication.token, 'access').catch((error: unknown) => error as Error);
+  if (holder instanceof Error && holder.message === 'token_expired' && name !== 'registration/user_refreshtoken') throw holder;
   const request: OperationRequest<unknown> = {
     data: envelope.data,
     origin: new URL(context.req.url).origin,

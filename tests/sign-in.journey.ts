@@ -4,6 +4,13 @@ import { agree, expect, expectAccessible, signIn, test } from './app.ts';
 import { keptValue } from './kept-values.ts';
 
 const list = (phone: Page) => phone.getByText('4810026153');
+async function signOut(phone: Page): Promise<void> {
+  await phone.getByRole('button', { name: 'Menu' }).click();
+  await phone.getByRole('button', { name: 'Sign out' }).click();
+  await expect(phone).toHaveURL(/sync-data/);
+  await expect(phone).toHaveURL(/side-menu/);
+}
+
 const tab = (phone: Page, name: string) => phone.getByRole('tab', { name }).click();
 
 async function tryToSignIn(phone: Page, emailOrNumber: string, password = 'Trevik-2026'): Promise<void> {
@@ -12,16 +19,16 @@ async function tryToSignIn(phone: Page, emailOrNumber: string, password = 'Trevi
   await phone.locator('app-login').getByRole('button', { name: 'Sign in' }).click(); // the page before may still be going
 }
 
-test('whoever signs in stays signed in, until they sign out', async ({ carrier, start }) => {
+test('whoever signs in stays signed in, until they sign out', async ({ carrier, setClock, start }) => {
   const phone = await start();
   await phone.getByRole('button', { name: 'Sign in' }).click();
   await tryToSignIn(phone, '+32470111111');
   await expect(list(phone)).toBeVisible();
-  await phone.goto(carrier.url);
+  await setClock('2026-12-16T10:00+01:00'); // the token has expired, and the app renews it
+  await phone.goto(`${carrier.url}/login`); // nothing for whoever is in
   await expect(list(phone)).toBeVisible();
 
-  await phone.getByRole('button', { name: 'Menu' }).click();
-  await phone.getByRole('button', { name: 'Sign out' }).click();
+  await signOut(phone);
   await tab(phone, 'To me');
   await expect(phone.getByRole('heading', { name: 'Know what is coming' })).toBeVisible();
 });
@@ -29,10 +36,16 @@ test('whoever signs in stays signed in, until they sign out', async ({ carrier, 
 test('a user leaves nothing to the next one who signs in', async ({ start }) => {
   const phone = await start({ user: 'ann@trevik.example' });
   await expect(list(phone)).toBeVisible();
+  await signOut(phone);
   await signIn(phone, 'sofia@trevik.example');
   await expect(phone.getByText('Hello, Sofía Hernández')).toBeVisible();
   await tab(phone, 'To me');
   await expect(phone.getByRole('heading', { name: 'Nothing on its way to you' })).toBeVisible();
+});
+
+test('a guest comes to no page of an account, also not beside the menu of a wide screen', async ({ start }) => {
+  const phone = await start({ at: '/side-menu/beside/delete-account' });
+  await expect(phone).toHaveURL(/home-page-new/);
 });
 
 test('whoever is not let in learns why, and can try again', async ({ start }) => {

@@ -23,6 +23,7 @@ import { ResetPasswordCodePage } from './reset-password-code.page';
 import { ResetPasswordPage } from './reset-password.page';
 
 const ANN = 'ann@trevik.example';
+const LUKAS = 'lukas@trevik.example';
 
 async function start() {
   const carrier = useCarrier();
@@ -134,6 +135,23 @@ describe('a forgotten password', () => {
     press();
     await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/login', { origin: 'forgotPage', email: '+32470111111' }));
     await TestBed.inject(SignInService).loginUser(ANN, "Parcel'2027"); // the phone's curly quote is saved as a plain one
+  });
+
+  it('signs out whoever else is in, once the code is right', async () => {
+    const { codeFor, globals, navigator, open } = await start();
+    const security = TestBed.inject(SecurityService);
+    await TestBed.inject(SignInService).loginUser(ANN, 'Trevik-2026');
+    globals.setUser({ userId: 'ann', userFirstName: 'Ann' });
+    await security.loginUser();
+    await TestBed.inject(OneTimeCodes).generateEmailActivationCode(LUKAS);
+    const { fill, says } = await open(ResetPasswordCodePage, { receiver: LUKAS });
+    await fill('111111');
+    await says('common_invalidActivationCode');
+    expect(security.userAlreadyLogin()).toBe(true);
+
+    await fill(codeFor(LUKAS));
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenLastCalledWith('/reset-password', { email: LUKAS }));
+    expect([security.userAlreadyLogin(), globals.getUserFullName()]).toEqual([false, '']);
   });
 
   it('of who wants to delete the account changes the sign-in only with the new password', async () => {

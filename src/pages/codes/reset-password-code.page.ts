@@ -1,4 +1,4 @@
-import { Component, inject, OnDestroy, viewChild } from '@angular/core';
+import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { IonContent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Globals } from '@app/core/globals/globals';
@@ -7,6 +7,7 @@ import { DeletionProof } from '@app/services/account/deletion-proof';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { RegistrationService } from '@app/services/account/registration.service';
 import { Navigator } from '@app/ui/navigation/navigator';
+import { Inputs } from '@app/ui/navigation/screens';
 import { CodeEntryComponent } from '@app/ui/parts/code-entry.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 
@@ -27,15 +28,18 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
   private readonly registration = inject(RegistrationService);
   private readonly codeEntry = viewChild.required(CodeEntryComponent);
 
+  private readonly request = signal<Inputs<'reset-password-code'> | undefined>(undefined);
+
   protected readonly entry = new CodeEntry({
     receiver: () => this.receiver(),
-    verify: (code) => this.verify(code, this.handOver()?.originDelete ? 'deletion' : 'sign-in'),
+    verify: (code) => this.verify(code, this.request()?.originDelete ? 'deletion' : 'sign-in'),
     goOn: () => this.openAccount(),
     refusalStays: 5000,
   });
 
   ionViewWillEnter(): void {
-    if (!this.handOver()) void this.navigator.root('/forgot-password');
+    this.request.update((before) => this.navigator.takeHandOver('reset-password-code') ?? before);
+    if (!this.request()) void this.navigator.root('/forgot-password');
   }
 
   /** Who comes back from the new password can go there again with the same code. */
@@ -52,7 +56,7 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
     const hasAccount = await (this.isMobile()
       ? this.registration.checkUserByMobile(receiver)
       : this.registration.checkUserByEmail(receiver));
-    if (hasAccount) await this.navigator.forward('/reset-password', { email: receiver, originDelete: this.handOver()?.originDelete });
+    if (hasAccount) await this.navigator.forward('/reset-password', { email: receiver, originDelete: this.request()?.originDelete });
     else this.entry.close('common_validEmailMobile');
   }
 
@@ -63,14 +67,10 @@ export class ResetPasswordCodePage implements ViewWillEnter, ViewDidEnter, OnDes
   }
 
   private receiver(): string {
-    return this.handOver()?.receiver ?? '';
+    return this.request()?.receiver ?? '';
   }
 
   private isMobile(): boolean {
     return !this.receiver().includes('@');
-  }
-
-  private handOver() {
-    return this.navigator.handOver('reset-password-code');
   }
 }

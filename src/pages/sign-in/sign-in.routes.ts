@@ -1,20 +1,12 @@
 import { Routes } from '@angular/router';
+import { isGuest } from '@app/shared/sign-in/is-guest';
 
-export const signInRoutes: Routes = [
+const forGuests: Routes = [
   { path: 'login', loadComponent: () => import('./login/login.page').then((m) => m.LoginPage) },
-  { path: 'not-loggedin-popover', loadComponent: () => import('./login/not-loggedin-popover.page').then((m) => m.NotLoggedinPopoverPage) },
   { path: 'signup-info', loadComponent: () => import('./sign-up/signup-info.page').then((m) => m.SignupInfoPage) },
   {
     path: 'terms-country-specific',
     loadComponent: () => import('./sign-up/terms-country-specific.page').then((m) => m.TermsCountrySpecificPage),
-  },
-  {
-    path: 'registration-fingerprint',
-    loadComponent: () => import('./sign-up/registration-fingerprint.page').then((m) => m.RegistrationFingerprintPage),
-  },
-  {
-    path: 'registration-captcha',
-    loadComponent: () => import('./captcha/registration-captcha.page').then((m) => m.RegistrationCaptchaPage),
   },
   {
     path: 'registration-personal-info',
@@ -27,6 +19,19 @@ export const signInRoutes: Routes = [
   {
     path: 'registration-complete',
     loadComponent: () => import('./registration/registration-complete.page').then((m) => m.RegistrationCompletePage),
+  },
+];
+
+export const signInRoutes: Routes = [
+  ...forGuests.map((route) => ({ ...route, canMatch: [isGuest] })),
+  { path: 'not-loggedin-popover', loadComponent: () => import('./login/not-loggedin-popover.page').then((m) => m.NotLoggedinPopoverPage) },
+  {
+    path: 'registration-fingerprint',
+    loadComponent: () => import('./sign-up/registration-fingerprint.page').then((m) => m.RegistrationFingerprintPage),
+  },
+  {
+    path: 'registration-captcha',
+    loadComponent: () => import('./captcha/registration-captcha.page').then((m) => m.RegistrationCaptchaPage),
   },
   { path: 'register-email', loadComponent: () => import('./registration/register-email.page').then((m) => m.RegisterEmailPage) },
 ];

@@ -43,7 +43,7 @@ export class ProfileService {
   async changeUserNameOnline(firstNm: string, lastNm: string): Promise<void> {
     const name = { firstNm, lastNm };
     const change = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGENAME, { ...name, ...this.userId() });
-    await made(change.then(accepted), async () => holds(await this.getUserOnline(), name));
+    await made(change.then(accepted), async () => holds(await this.getUserDetails(), name));
   }
 
   /** Takes over the address to which the code was sent. */
@@ -54,6 +54,12 @@ export class ProfileService {
   /** Takes over the number to which the code was sent. */
   changeMobileNoOnline(mobileNo: string, code: string): Promise<void> {
     return this.changeContact(ApiMethodConstants.REGISTRATION_METHOD_CHANGEUSERMOBILENO, { phone_number: mobileNo }, code);
+  }
+
+  /** The account as the backend has it; nothing when it doesn't say. */
+  async getUserDetails(): Promise<UserRecord | undefined> {
+    const reply = await this.ask<{ responseDetail?: UserRecord } | null>(ApiMethodConstants.REGISTRATION_METHOD_USERDETAILS, {});
+    return reply?.responseDetail;
   }
 
   /** Sets a new password after a one-time code; fails with "REG10008" for one that the user has had before. */
@@ -88,13 +94,8 @@ export class ProfileService {
   }
 
   private async hasContact(contact: Contact): Promise<boolean> {
-    const { email, mobilePhoneNo } = (await this.getUserOnline()) ?? {};
+    const { email, mobilePhoneNo } = (await this.getUserDetails()) ?? {};
     return 'email' in contact ? isSameText(contact.email, email) : contact.phone_number === mobilePhoneNo;
-  }
-
-  private async getUserOnline(): Promise<UserRecord | undefined> {
-    const reply = await this.ask<{ responseDetail?: UserRecord } | null>(ApiMethodConstants.REGISTRATION_METHOD_USERDETAILS, {});
-    return reply?.responseDetail;
   }
 
   private userId(): { userId?: string } {

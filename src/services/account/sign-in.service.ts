@@ -88,6 +88,11 @@ export class SignInService {
     if ((await this.signOuts.tellAgain()) && this.security.userAlreadyLogin()) await this.updatePushTokenOnline();
   }
 
+  /** Nothing of a user stays on the phone when somebody else takes it over, also of one who has signed in in another tab. */
+  async signOutFormerUser(): Promise<void> {
+    if (await this.security.isUserAlreadyLogin()) await this.signOut();
+  }
+
   /** Tells the backend where push messages for the user arrive. */
   async updatePushTokenOnline(): Promise<void> {
     await this.ask(ApiMethodConstants.REGISTRATION_METHOD_UPDATEPUSHTOKEN, this.deviceStatus());
@@ -108,16 +113,11 @@ export class SignInService {
     const isSignedIn = isTokenReply(reply);
     if (isSignedIn && !(await this.isSupported(reply.responseDetail?.countryCd)))
       throw new Failure(ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED, reply);
-    await this.signOutFormerUser(reply);
+    const isSomebodyElse = reply.responseDetail && reply.responseDetail._id !== this.globals.currentUser().userId;
+    if (isSomebodyElse) await this.signOutFormerUser();
     if (!isSignedIn) return reply;
     this.security.keepTokens(reply);
     return reply;
-  }
-
-  /** Nothing of a user stays on the phone when somebody else takes it over. */
-  private async signOutFormerUser({ responseDetail }: SignInReply): Promise<void> {
-    const isSomebodyElse = responseDetail && responseDetail._id !== this.globals.currentUser().userId;
-    if (isSomebodyElse && this.security.userAlreadyLogin()) await this.signOut();
   }
 
   /** Where the phone has no list of countries yet, nobody is turned away. */

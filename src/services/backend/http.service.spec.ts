@@ -121,27 +121,39 @@ describe('a token that the backend refuses', () => {
     expect(told).toEqual([]);
   });
 
-  const noRenewal = { operations: { 'registration/user_refreshtoken': () => refuse('invalid_grant') } };
+  const renewal = (operation: () => unknown): CarrierOptions => ({ operations: { 'registration/user_refreshtoken': operation } });
+  const noRenewal = renewal(() => refuse('invalid_grant'));
 
-  it.each<[string, CarrierOptions]>([
-    ['with a reason', noRenewal],
-    ['without a reason', { faults: { 'registration/user_refreshtoken': 'unauthorized' } }],
-  ])('signs a user out by force who is refused a new one %s', async (_, options) => {
-    const { ask, told } = await appOf(USER, -1, options);
+  it('signs a user out by force who is refused a new one', async () => {
+    const { ask, told } = await appOf(USER, -1, noRenewal);
 
     expect(await ask().catch(failureCode)).toBe('token_expired');
     expect(told).toEqual([[AppConstants.EVENT_FORCE_LOGOUT_NEW, true]]);
   });
 
-  it.each(['outage', 'drop', 'error', 'hollow'] as const)(
-    'leaves a user signed in who could not get a new one because of "%s"',
-    async (fault) => {
-      const { ask, told } = await appOf(USER, -1, { faults: { 'registration/user_refreshtoken': fault } });
+  const firewall = (status: number) => renewal(() => new Response('<h1>Request blocked</h1>', { status }));
 
-      expect(await ask().catch(failureCode)).toBe('Server Error');
-      expect(told).toEqual([]);
-    },
-  );
+  it.each<[string, CarrierOptions]>([
+    ...(['outage', 'drop', 'error', 'hollow', 'unauthorized'] as const).map((fault): [string, CarrierOptions] => [
+      `"${fault}"`,
+      { faults: { 'registration/user_refreshtoken': fault } },
+    ]),
+    ...[200, 400, 401, 403, 500].map((status): [string, CarrierOptions] => [`a firewall's page with HTTP ${status}`, firewall(status)]),
+  ])('leaves a user signed in who could not get a new one because of %s', async (_, options) => {
+    const { ask, told } = await appOf(USER, -1, options);
+
+    expect(await ask().catch(failureCode)).toBe('Server Error');
+    expect(told).toEqual([]);
+  });
+
+  it('is left out by a guest who asks for something that needs none', async () => {
+    const { carrier, security, told } = await appOf(GUEST, -1, { operations: { 'common/countries': () => [] } });
+    const ask = () => TestBed.inject(HttpService).request('countries', 'common', {});
+
+    expect(await Promise.all([ask(), ask()])).toEqual([[], []]);
+    expect(security.secureData().accessToken).toBeNull();
+    expect([await ask(), sentTo(carrier, 'common/countries').length, told]).toEqual([[], 5, []]);
+  });
 
   it("asks a guest in the middle of a shipment for a new proof, in the country's way, and leaves everything else", async () => {
     const { ask, globals, security, told } = await appOf(GUEST, -1);

@@ -9,7 +9,7 @@ import * as ApiStatusConstants from './api-statuses';
 import { BadRows } from './bad-rows';
 import { BackendCall } from './backend-call';
 import { DeviceRecordService } from './device-record.service';
-import { isUnreachable, Outage } from './outage';
+import { Outage } from './outage';
 import { RequestEnvelope, RequestEnvelopes } from './request-envelope';
 import { ErrorReply, isRenewalRefused, isTokenRefused, RequestFailures } from './request-failures';
 import { SecurityService, TokenReply } from '@app/services/session/security.service';
@@ -82,7 +82,7 @@ export class HttpService {
     const work = (signal: AbortSignal) => this.postWithToken<T>(call, envelope, signal);
     const sending = Math.floor(JSON.stringify(envelope).length / SLOWEST_LINE) * 1000;
     const timeOut = (call.timeOut ?? this.timeOut()) + sending;
-    return this.reported(call, envelope, () => within(timeOut, work, call.failsWith));
+    return this.reported(call, () => within(timeOut, work, call.failsWith));
   }
 
   /** For a sign-in that the phone has left. */
@@ -109,13 +109,16 @@ export class HttpService {
     return true;
   }
 
-  /** Sends a request, and once more with a new token when the backend no longer takes the one that it came with. */
+  /** Sends a request, and once more when the backend no longer takes the token that it came with: a user's with a new one, a guest's without. */
   private async postWithToken<T>(call: BackendCall, envelope: RequestEnvelope, signal: AbortSignal): Promise<T> {
     await this.renewInTime(envelope);
+    const isUsers = this.security.userAlreadyLogin();
     try {
       return await this.post<T>(call, envelope, signal);
     } catch (error) {
-      if (!isTokenRefused(error) || !(await this.renewRefused(envelope))) throw error;
+      if (!isTokenRefused(error)) throw error;
+      const canGoOut = isUsers ? await this.renewRefused(envelope) : this.leaveProofOut(envelope, call);
+      if (!canGoOut) throw error;
       return this.post<T>(call, envelope, signal);
     }
   }
@@ -150,7 +153,7 @@ export class HttpService {
       if (authentication.token === this.security.secureData().accessToken) await this.renewToken();
     } catch (error) {
       // The request itself was answered, so this isn't an outage to its caller
-      if (isUnreachable(error)) throw new Failure(ApiStatusConstants.SERVER_ERROR, error);
+      if (!isRenewalRefused(error)) throw new Failure(ApiStatusConstants.SERVER_ERROR, error);
       if (isSignedIn()) this.events.publish(AppConstants.EVENT_FORCE_LOGOUT_NEW, true);
       return false;
     }
@@ -158,7 +161,17 @@ export class HttpService {
     return isSignedIn();
   }
 
-  /** Fails with an `Outage` unless the backend has refused: then the sign-in is over. */
+  /** Whether the request can go out again without the proof of a guest's number. In the middle of a shipment the guest is asked for a new one. */
+  private leaveProofOut({ authentication }: RequestEnvelope, { forAnybody }: BackendCall): boolean {
+    if (this.security.userAlreadyLogin()) return false; // the guest has signed in meanwhile
+    const { token } = authentication;
+    // A late answer to an earlier token says nothing about the one in use
+    if (!forAnybody && token === this.security.secureData().accessToken) this.failures.forgetProof();
+    authentication.token = forAnybody ? null : this.security.secureData().accessToken;
+    return authentication.token !== token && !this.globals.isShipmentCreationGuestOTP();
+  }
+
+  /** Only when this fails with `isRenewalRefused` is the sign-in over. */
   private renewToken(): Promise<void> {
     return (this.refreshing ??= this.refreshAccessToken().finally(() => (this.refreshing = undefined)));
   }
@@ -174,12 +187,10 @@ export class HttpService {
     const envelope = this.envelopes.build(call.method, call.service, call.data);
     const attempt = () => within(this.timeOut(), (signal) => this.post<Partial<TokenReply>>(call, envelope, signal));
 
-    const reply = await this.reported(call, envelope, () => attempt().catch(attempt)).catch((error: unknown) => {
-      throw isRenewalRefused(error) ? error : new Outage(failureCode(error), error);
-    });
-    if (!reply.access_token) throw new Outage('Error in refreshing access token: missing access_token in response!');
+    const reply = await this.reported(call, () => attempt().catch(attempt));
+    if (!reply.access_token) throw new Failure('Error in refreshing access token: missing access_token in response!');
     // Whoever signed in or out meanwhile has tokens of their own.
-    if (this.security.secureData().refreshToken !== refreshToken) throw new Outage('Error in refreshing access token: outdated');
+    if (this.security.secureData().refreshToken !== refreshToken) throw new Failure('Error in refreshing access token: outdated');
     this.security.setSecureData({ accessToken: reply.access_token, accessTokenExpiry: reply.expires_in });
   }
 
@@ -187,13 +198,13 @@ export class HttpService {
     return this.globals.generalSettings().timeOutDelay;
   }
 
-  private async reported<T>(call: BackendCall, envelope: RequestEnvelope, work: () => Promise<T>): Promise<T> {
+  private async reported<T>(call: BackendCall, work: () => Promise<T>): Promise<T> {
     console.debug(`Calling service:${call.service} method:${call.method}`);
     try {
       return await work();
     } catch (error) {
       const failure = error instanceof Failure ? error : new Failure(failureCode(error));
-      this.failures.report(call, envelope, failure);
+      this.failures.report(call, failure);
       throw failure;
     }
   }

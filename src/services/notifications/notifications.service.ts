@@ -1,5 +1,6 @@
 import { inject, Injectable, OnDestroy } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
+import { Events } from '@app/core/events';
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
 import {
@@ -58,7 +59,7 @@ export class NotificationsService implements OnDestroy {
   private readonly processor = inject(SequentialProcessor);
   private readonly userOperations = inject(UserOperations);
 
-  private readonly infoAndOffersLists: Record<InfoOrOffer, InfoOfferEntry[]> = { I: [], P: [] };
+  private infoAndOffersLists: Record<InfoOrOffer, InfoOfferEntry[]> = { I: [], P: [] };
   /** Shipment notifications of which the backend is still to be told. */
   private readonly arrived = new Set<string>();
   private shipmentNotificationsList: ShipmentNotificationGroup[] = [];
@@ -67,6 +68,7 @@ export class NotificationsService implements OnDestroy {
   constructor() {
     // Whoever changes a notification relies on the counters.
     inject(UnreadCounters);
+    inject(Events).subscribe(AppConstants.EVENT_LOGOUT, () => this.forgetLists());
   }
 
   ngOnDestroy(): void {
@@ -187,6 +189,12 @@ export class NotificationsService implements OnDestroy {
     await this.invora.deleteInvoraNotification(id);
     this.invoraNotificationsList = [];
     await this.mark('deleted', id, AppConstants.NOTIFY_TYPE_INVORA);
+  }
+
+  private forgetLists(): void {
+    this.infoAndOffersLists = { I: [], P: [] };
+    this.shipmentNotificationsList = [];
+    this.invoraNotificationsList = [];
   }
 
   private user() {

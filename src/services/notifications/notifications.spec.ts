@@ -3,6 +3,8 @@ import { CarrierOptions } from '../../../carrier/carrier';
 import { refuse } from '../../../carrier/refusals';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
+import { SecurityService } from '@app/services/session/security.service';
+import { InitDao } from '@app/storage/dao/init.dao';
 import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
 import { NotificationDao } from '@app/storage/dao/notification.dao';
 import { ShipmentNotificationDao } from '@app/storage/dao/shipment-notification.dao';
@@ -46,6 +48,14 @@ async function notificationCentre(options?: CarrierOptions) {
 }
 
 describe('the notification centre', () => {
+  it('shows nothing of a user to the next one', async () => {
+    const { shown } = await notificationCentre();
+    expect((await shown()).length).toBeGreaterThan(0);
+    TestBed.inject(Events).subscribe(AppConstants.EVENT_TRUNCATE_TABLE, () => void TestBed.inject(InitDao).truncateUserTables());
+    await TestBed.inject(SecurityService).logoutUser();
+    expect(await shown()).toEqual([]);
+  });
+
   it('keeps read and deleted what was read and deleted, also after the next sync', async () => {
     const { centre, shown, sync, told } = await notificationCentre();
     const [info] = centre.getInfoAndOffersOffLine(NOTIFY_TYPE_INFO);

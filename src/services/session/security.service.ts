@@ -50,9 +50,12 @@ export class SecurityService {
   readonly secureData = this.record.asReadonly();
   readonly userAlreadyLogin = this.signedIn.asReadonly();
 
-  /** Reads the tokens of the last run. Earlier releases kept them where others could read them. */
+  /**
+   * Reads the tokens of the last run, and whether they are a user's: nothing is sent before both are known. Earlier releases kept them where
+   * others could read them.
+   */
   async initSecurity(): Promise<void> {
-    const readable = await this.store.get<SecureData>(SECURE_DATA);
+    const [readable] = await Promise.all([this.store.get<SecureData>(SECURE_DATA), this.isUserAlreadyLogin()]);
     const stored = (await this.secrets.get<SecureData>(SECURE_DATA)) ?? readable;
     if (stored) this.record.set(stored);
     if (!readable) return;

@@ -23,6 +23,11 @@ export class TrackingHistoryService {
     return this.history.deleteTracking({ user_id: this.userId(), airWayBill });
   }
 
+  /** For a user who won't be back. A sign-out keeps the history for the next sign-in. */
+  async forgetUser(): Promise<void> {
+    await this.history.deleteTrackingsOf(this.userId());
+  }
+
   private userId(): string {
     return (!this.globals.isGuest() && this.globals.currentUser().userId) || GUEST;
   }

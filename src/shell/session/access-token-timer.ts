@@ -4,7 +4,7 @@ import { Events } from '@app/core/events';
 import { Latest } from '@app/core/latest';
 import { Scheduler } from '@app/core/scheduler';
 import { HttpService, REFRESH_MARGIN } from '@app/services/backend/http.service';
-import { isUnreachable } from '@app/services/backend/outage';
+import { isRenewalRefused } from '@app/services/backend/request-failures';
 import { SecurityService } from '@app/services/session/security.service';
 import { FirstDashboard } from '../outside/first-dashboard';
 import { SignOut } from '../sign-out';
@@ -46,10 +46,7 @@ export class AccessTokenTimer {
   }
 
   private async renew(call: AbortSignal): Promise<void> {
-    const isRefused = await this.http.reValidateJWTAccessToken().then(
-      () => false,
-      (error: unknown) => !isUnreachable(error),
-    );
+    const isRefused = await this.http.reValidateJWTAccessToken().then(() => false, isRenewalRefused);
     if (call.aborted) return; // somebody else may have signed in
     if (isRefused) await this.signOut.forceLogout();
     else this.start(SHORTEST_DELAY);

@@ -30,6 +30,7 @@ import { EmailVerificationPoll } from './email-verification-poll';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 
 const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
 const A_MONTH_AND_MORE = 2 ** 31 + MINUTE;
 
 const user = { signedIn: true };
@@ -49,6 +50,7 @@ const top = vi.fn();
 const routerEvents = new Subject<NavigationEnd>();
 
 describe('whoever uses the app', () => {
+  let device: TestDevice;
   let events: Events;
   let globals: Globals;
 
@@ -59,9 +61,10 @@ describe('whoever uses the app', () => {
     deviceCountry.mockResolvedValue('FR');
     user.signedIn = true;
     const countries = [{ CtryCd: 'DE' }, { CtryCd: 'FR' }];
+    device = new TestDevice();
     TestBed.configureTestingModule({
       providers: [
-        provideTestDevice(new TestDevice()),
+        provideTestDevice(device),
         { provide: AlertUtil, useValue: { while: (work: () => Promise<unknown>) => work(), showAlert } },
         {
           provide: CacheService,
@@ -110,7 +113,7 @@ describe('whoever uses the app', () => {
 
     it.each([
       ['no answer', 0, new Outage('Server Error')],
-      ['a refusal without a reason', 1, new Failure('Server Error')],
+      ["a firewall's page", 0, new Failure('Server Error', { statusCode: 403 })],
       ['a refusal', 1, new Failure('invalid_grant')],
     ])('when the renewal ends with %s, signed out %s times', async (_, times, failure) => {
       getAccessTokenRefreshTimeout.mockReturnValue(0);
@@ -256,11 +259,27 @@ describe('whoever uses the app', () => {
       expect([registration().current()?.state, callDashboard.mock.calls.flat()]).toEqual([left, entered]);
     });
 
-    it('a registration that the backend has forgotten needs another e-mail address', async () => {
-      validateUserDataV2.mockResolvedValue({ statusCode: '200', formattedNumber: NORA.mobilePhoneNo });
+    it.each([
+      ['that the backend does not know yet waits on', 'unknown', 'pending', 29 * MINUTE, 'pending'],
+      ['that the backend has forgotten ends', 'unknown', 'pending', 31 * MINUTE, undefined],
+      ['with too many e-mails can have another one half an hour later', 'waiting', 'limit', 31 * MINUTE, 'pending'],
+      ['with too many wrong links, and so forgotten, ends', 'unknown', 'limit', 31 * MINUTE, undefined],
+      ['that was given up ends', 'waiting', 'pending', 49 * HOUR, undefined],
+    ] as const)('a registration %s', async (_, answer, state, time, left) => {
+      const { mobilePhoneNo: formattedNumber } = NORA;
+      validateUserDataV2.mockResolvedValue(answer === 'unknown' ? { statusCode: '200', formattedNumber } : { statusCode: 'REG10005' });
+      loginUser.mockResolvedValue({ statusCode: 'DRG10005' });
+      registration().change({ state });
       watch();
-      await vi.advanceTimersByTimeAsync(MINUTE);
-      expect(registration().current()?.state).toBe('limit');
+      await vi.advanceTimersByTimeAsync(time);
+      expect(registration().current()?.state).toBe(left);
+    });
+
+    it('leaves nothing on the phone when it has ended', async () => {
+      await registration().begin(NORA, 'Trevik-2026', 'expired');
+      await vi.advanceTimersByTimeAsync(25 * HOUR);
+      expect(await registration().read()).toBeUndefined();
+      expect(await device.secrets.has('REGISTRATION')).toBe(false);
     });
 
     it.each([

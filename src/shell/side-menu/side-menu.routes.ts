@@ -26,7 +26,7 @@ export const sideMenuRoutes = (others: Routes): Routes => [
         ],
       },
       page('tracking'),
-      { path: 'beside', loadChildren: () => others.map(({ path }) => page(path as ScreenPath)) },
+      { path: 'beside', loadChildren: () => others.map(({ path, canMatch }) => ({ ...page(path as ScreenPath), canMatch })) },
       { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
     ],
   },

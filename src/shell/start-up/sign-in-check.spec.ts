@@ -29,8 +29,9 @@ describe('whoever signed in earlier', () => {
   it.each<[string, Case, boolean]>([
     ['is still in', {}, true],
     ['is out without the wish to stay signed in', { keepLoggedIn: false }, false],
-    ['is out when the backend no longer takes the sign-in', { token: new Failure('Server Error') }, false],
+    ['is out when the backend no longer takes the sign-in', { token: new Failure('invalid_grant') }, false],
     ['is in when the backend can not be reached', { token: new Outage('Server Error') }, true],
+    ['is in when somebody else answers', { token: new Failure('Server Error', { statusCode: 403 }) }, true],
     ['is out when the tokens are gone', { lost: 'tokens' }, false],
     ['is out when the user is gone', { lost: 'user' }, false],
     ['is in after showing a finger', { wantsFingerPrint: true }, true],
@@ -71,16 +72,20 @@ describe('whoever signed in earlier', () => {
   });
 });
 
+const NUMBER = '+821033333333';
+
 it.each([
-  ['guest who proved a number keeps the proof', 'guest', true],
-  ['user who closed the app instead of giving the consent leaves no tokens', 'user', false],
-])('a %s', async (_, holder, isKept) => {
+  ['guest who proved a number keeps the proof', 'guest', NUMBER, true],
+  ['guest keeps the proof of a number that has an account', 'user', NUMBER, true],
+  ['user who closed the app instead of giving the consent leaves no tokens', 'user', '', false],
+])('a %s', async (_, holder, shipmentCreationTokenMobileNo, isKept) => {
   TestBed.configureTestingModule({
     providers: [provideTestDevice(), provideTestDatabase(), provideTranslateService(), { provide: AlertUtil, useValue: {} }],
   });
   await TestBed.inject(InitDao).createTables();
   const security = TestBed.inject(SecurityService);
-  const payload = btoa(JSON.stringify({ session_data: { [holder]: { mobilePhoneNo: '+821033333333' } } }));
+  const payload = btoa(JSON.stringify({ session_data: { [holder]: { mobilePhoneNo: NUMBER } } }));
+  TestBed.inject(Globals).setGeneralSettings({ shipmentCreationTokenMobileNo });
   security.keepTokens({ access_token: `header.${payload}.signature`, refresh_token: 'refresh' });
 
   await TestBed.inject(SignInCheck).letIn();
@@ -89,15 +94,18 @@ it.each([
   expect([!!accessToken, !!refreshToken]).toEqual([isKept, isKept]);
 });
 
-it('a guest finds nothing of the user in whose sign-out the app was killed', async () => {
+it('a guest finds nothing of the user in whose sign-in or sign-out the app was killed', async () => {
   TestBed.configureTestingModule({
     providers: [provideTestDevice(), provideTestDatabase(), provideTranslateService(), { provide: AlertUtil, useValue: {} }],
   });
   const database = TestBed.inject(Database);
   await TestBed.inject(InitDao).createTables();
   await database.run(`INSERT INTO ${USERADDRESS.name} DEFAULT VALUES`);
+  const globals = TestBed.inject(Globals);
+  globals.setUser({ userId: '7', userFirstName: 'Ann', userEmail: 'ann@trevik.example' });
 
   await TestBed.inject(SignInCheck).letIn();
 
   expect(await database.all(`SELECT * FROM ${USERADDRESS.name}`)).toEqual([]);
+  expect([globals.getUserFullName(), globals.currentUser().userEmail]).toEqual(['', undefined]);
 });

@@ -4,7 +4,7 @@ import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { OpenRegistration } from '@app/services/account/open-registration';
 import { HttpService } from '@app/services/backend/http.service';
 import { verifyJWTToken } from '@app/services/session/json-web-token';
-import { isUnreachable } from '@app/services/backend/outage';
+import { isRenewalRefused } from '@app/services/backend/request-failures';
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { InitDao } from '@app/storage/dao/init.dao';
@@ -33,10 +33,15 @@ export class SignInCheck {
     if (!isLetIn) await this.registration.read();
   }
 
-  /** Whoever closed the app instead of giving the consent has left tokens; an app that was killed in a sign-out, tables too. */
+  /**
+   * Whoever closed the app instead of giving the consent has left tokens; an app that was killed in a sign-in, the user's name; one that was
+   * killed in a sign-out, tables too. A guest's proof stays, though it names an account where the number has one.
+   */
   private async forgetFormerUser(): Promise<void> {
-    const token = verifyJWTToken(this.security.secureData().accessToken);
-    if (token?.session_data?.user) this.security.setSecureData({ accessToken: null, refreshToken: null });
+    if (this.globals.currentUser().userId) await this.globals.clearAllGlobals();
+    const { user } = verifyJWTToken(this.security.secureData().accessToken)?.session_data ?? {};
+    const isProof = !!user?.mobilePhoneNo && user.mobilePhoneNo === this.globals.generalSettings().shipmentCreationTokenMobileNo;
+    if (user && !isProof) this.security.setSecureData({ accessToken: null, refreshToken: null });
     if (await this.tables.holdsUserData()) await this.tables.truncateUserTables();
   }
 
@@ -46,7 +51,7 @@ export class SignInCheck {
     const token = this.http.reValidateJWTAccessToken().then(
       () => true,
       (error: unknown) => {
-        if (isUnreachable(error)) return true; // the token is renewed before the next request
+        if (!isRenewalRefused(error)) return true; // the token is renewed before the next request
         this.signOut.noteExpiry();
         return false;
       },

@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Marks } from '@app/services/sync/marks';
 import { SecurityService } from '@app/services/session/security.service';
+import { TrackingHistoryService } from '@app/services/tracking/tracking-history.service';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { Database } from '@app/storage/database';
 import { annsSettings } from '@app/testing/settings';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { findUser } from '../../../../carrier/state/users';
@@ -21,6 +23,7 @@ describe('deleting the account', () => {
   it('sends no deletion after a wrong password, and works at the next try', async () => {
     const { ann, carrier, device, navigator, page, sent } = await deleteWith('Wrong-2026');
     await TestBed.inject(FingerPrintService).setUserFingerPrint(true);
+    await TestBed.inject(TrackingHistoryService).saveTrackingDetails('1000000003');
     await TestBed.inject(UnclearShipment).keep({});
     await TestBed.inject(SentPickups).keep({ shipmentId: '1', accNumber: '', puDate: '', readyTime: '', closeTime: '', known: [] });
     await TestBed.inject(Marks).set({ list: 'TOMESHIPMENTS', id: '1', kind: 'read', service: 'shipments', method: 'markAsRead', data: {} });
@@ -39,6 +42,7 @@ describe('deleting the account', () => {
     const values = await Promise.all(['APP_USER', 'GENERAL_SETTINGS', 'FINGER_PRINT_DATA'].map((key) => device.store.get(key)));
     expect(JSON.stringify(values)).not.toMatch(/ann|peeters/i);
     expect(await lists()).toEqual([undefined, undefined, undefined]);
+    expect(await TestBed.inject(Database).all('SELECT * FROM TBL_TRACK_SHIPMENT')).toEqual([]);
   });
 
   it.each(['registration/user_login_register', 'registration/deleteUserProfile'])('fails when %s does', async (operation) => {

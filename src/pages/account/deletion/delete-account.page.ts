@@ -14,6 +14,7 @@ import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { SecurityService } from '@app/services/session/security.service';
+import { TrackingHistoryService } from '@app/services/tracking/tracking-history.service';
 import { FingerPrintService } from '@app/shared/sign-in/finger-print.service';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { CrashLog } from '@app/telemetry/crash-log';
@@ -58,6 +59,7 @@ export class DeleteAccountPage {
   private readonly crashLog = inject(CrashLog);
   private readonly fingerPrint = inject(FingerPrintService);
   private readonly globals = inject(Globals);
+  private readonly history = inject(TrackingHistoryService);
   private readonly navigator = inject(Navigator);
   private readonly profile = inject(ProfileService);
   private readonly security = inject(SecurityService);
@@ -115,6 +117,7 @@ export class DeleteAccountPage {
   /** Nothing of it stays on the phone, however the user goes on. */
   private async forgetAccount(): Promise<void> {
     await this.fingerPrint.forgetUser().catch((error: unknown) => console.error('A biometric entry was not removed', error));
+    await this.history.forgetUser().catch((error: unknown) => console.error('The search history was not removed', error));
     await forgetKeptLists(this.store, this.user);
     await this.security.logoutUser();
     this.globals.setUser({ formerEmail: undefined });

@@ -76,9 +76,10 @@ export class LoginPage implements ViewWillEnter {
   protected readonly attempt = new Attempt();
 
   ionViewWillEnter(): void {
-    this.fields
-      .emailOrPhone()
-      .value.update((text) => text || (this.registration.current()?.email ?? this.globals.currentUser().formerEmail ?? ''));
+    const registration = this.registration.current();
+    const knownEmail = registration?.email ?? this.globals.currentUser().formerEmail ?? '';
+    this.fields.emailOrPhone().value.update((text) => text || knownEmail);
+    if (registration?.state === 'confirmed') void this.registration.end(); // its owner was led here for the sign-in, once
     const handOver = this.navigator.handOver('login');
     if (!handOver || !('origin' in handOver)) return;
     this.navigator.takeHandOver('login');

@@ -1,8 +1,8 @@
 import { inject, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import * as StringUtil from '@app/core/utils/string-util';
+import { RegistrationDraft } from '@app/shared/sign-in/registration-draft';
 import { mandatory, newPassword, noEmoji, refusalOf, rule } from '@app/ui/forms/rules';
-import { RegistrationDraft } from './registration-draft';
 
 const SHORTEST_NUMBER = 5;
 

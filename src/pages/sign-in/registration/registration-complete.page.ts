@@ -8,6 +8,7 @@ import { Failure, failureCode } from '@app/core/failure';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { OpenRegistration, Registration } from '@app/services/account/open-registration';
 import { CONFIRMED, RegistrationService, UNCONFIRMED } from '@app/services/account/registration.service';
+import { isTokenReply } from '@app/services/session/security.service';
 import { SignInReply, SignInService, unfinishedRegistration } from '@app/services/account/sign-in.service';
 import { SignedInUser } from '@app/shared/sign-in/signed-in-user';
 import { VerificationEmail } from '@app/shared/sign-in/verification-email';
@@ -99,7 +100,7 @@ export class RegistrationCompletePage implements ViewWillEnter {
     const { countryCd = '', email = '', mobileNo = '' } = this.registration.current() ?? {};
     const { statusCode } = await this.registrations.validateUserDataV2(mobileNo, email, countryCd);
     if (UNCONFIRMED.includes(statusCode)) return this.askAboutLink();
-    return CONFIRMED.includes(statusCode) ? this.authenticateUser() : this.goOnAsGuest(String(statusCode) === '200' ? 'limit' : 'pending');
+    return CONFIRMED.includes(statusCode) ? this.authenticateUser() : this.goOnAsGuest('pending');
   }
 
   /** Only the sign-in knows whether the link has expired. */
@@ -111,7 +112,7 @@ export class RegistrationCompletePage implements ViewWillEnter {
       this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.FAIL, failureCode(error));
       return this.goOnAsGuest('pending');
     }
-    if (reply.access_token) return this.authenticateUser(reply); // the link was followed in this moment
+    if (isTokenReply(reply)) return this.authenticateUser(reply); // the link was followed in this moment
     const registration = unfinishedRegistration(reply);
     if (!registration) throw new Failure(ApiStatusConstants.SERVER_ERROR, reply);
     if (registration === 'expired') {
@@ -129,10 +130,10 @@ export class RegistrationCompletePage implements ViewWillEnter {
 
   /** The address is confirmed. */
   private async authenticateUser(reply?: SignInReply): Promise<void> {
+    const signIn = reply ?? (await this.login());
+    if (!isTokenReply(signIn) || !signIn.responseDetail) throw new Failure(ApiStatusConstants.SERVER_ERROR, signIn);
     this.triggerAnalyticsRegister(AnalyticsConstants.CTX_SIGN_UP_OPTIONS.SUCCESS);
-    const { responseDetail } = reply ?? (await this.login());
-    if (!responseDetail) throw new Failure(ApiStatusConstants.SERVER_ERROR);
-    await this.signedInUser.setUserDetails(responseDetail);
+    await this.signedInUser.setUserDetails(signIn.responseDetail);
     await this.signedInUser.callDashboard(true);
   }
 

@@ -5,6 +5,7 @@ import * as AnalyticsConstants from '@app/core/constants/analytics-constants';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { ConsentData } from '@app/core/records/consent-data';
 import { UserRecord } from '@app/core/records/user-record';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CodeEntry, isNumber } from '@app/shared/verification/code-entry';
@@ -12,8 +13,6 @@ import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { OpenRegistration } from '@app/services/account/open-registration';
 import { NewUser, RegistrationService } from '@app/services/account/registration.service';
-import { SecurityService } from '@app/services/session/security.service';
-import { SignInService } from '@app/services/account/sign-in.service';
 import { SignedInUser } from '@app/shared/sign-in/signed-in-user';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Inputs } from '@app/ui/navigation/screens';
@@ -22,7 +21,6 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { StepperComponent } from '@app/ui/parts/stepper.component';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { injectRegistrationAnalytics } from './registration-analytics';
-import { RegistrationDraft } from './registration-draft';
 
 /** The account can't be opened now, whatever the code. */
 const TOO_MANY_ACCOUNTS = 'too_many_accounts';
@@ -43,21 +41,20 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   private readonly codes = inject(OneTimeCodes);
   private readonly consent = inject(ConsentUtils);
   private readonly crashLog = inject(CrashLog);
-  private readonly draft = inject(RegistrationDraft);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly registration = inject(OpenRegistration);
   private readonly registrations = inject(RegistrationService);
-  private readonly security = inject(SecurityService);
   private readonly signedInUser = inject(SignedInUser);
-  private readonly signIn = inject(SignInService);
   private readonly analytics = injectRegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_VERIFY);
 
   private readonly details = signal<Inputs<'registration-verify'> | undefined>(undefined);
+  /** The proof of the number signs out who was in before, and their consent goes with them. */
+  private agreement: ConsentData | null = null;
 
   protected readonly entry = new CodeEntry({
     receiver: () => this.details()?.mobileNo ?? '',
-    verify: (code) => this.confirmETAC(code),
+    verify: (code) => this.codes.verifySMSActivationCode(this.details()?.mobileNo ?? '', code, this.globals.countryCd()),
     goOn: () => this.openAccount(),
     refusals: { [TOO_MANY_ACCOUNTS]: 'common_maxLimit' },
     accepts: isNumber,
@@ -65,13 +62,9 @@ export class RegistrationVerifyPage implements ViewWillEnter {
   });
 
   ionViewWillEnter(): void {
+    this.agreement = this.consent.getPendingConsentAgreementData();
     this.details.update((before) => this.navigator.takeHandOver('registration-verify') ?? before);
     if (!this.details()) void this.navigator.root('/registration-personal-info');
-  }
-
-  private async confirmETAC(code: string): Promise<void> {
-    await this.signOutFormerUser();
-    await this.codes.verifySMSActivationCode(this.details()?.mobileNo ?? '', code, this.globals.countryCd());
   }
 
   private async openAccount(): Promise<void> {
@@ -80,19 +73,13 @@ export class RegistrationVerifyPage implements ViewWillEnter {
     const { userCountryCd: countryCd = '', userLanguageCode: languageCd = '' } = this.globals.currentUser();
     const user = await this.createUser({ ...details, countryCd, languageCd });
     // The account is the user's from now on, though the e-mail address still has to be confirmed
-    await this.signedInUser.keepRegistration(user, details.password, 'pending', this.consent.getPendingConsentAgreementData());
-    await this.draft.forget();
+    await this.signedInUser.keepRegistration(user, details.password, 'pending', this.agreement);
     await this.navigator.forward('/registration-complete');
-  }
-
-  /** The phone has the tokens and the data of one user only. */
-  private async signOutFormerUser(): Promise<void> {
-    if (await this.security.isUserAlreadyLogin()) await this.signIn.signOut();
   }
 
   private async createUser(newUser: NewUser): Promise<UserRecord> {
     try {
-      const user = await this.registrations.createUser(newUser, this.consent.getPendingConsentAgreementData());
+      const user = await this.registrations.createUser(newUser, this.agreement);
       if (user?.countryCd) return user;
     } catch (error) {
       this.crashLog.logError('RegistrationPasswordPage', 'RegistrationPasswordPage:registerUser()', error);

@@ -2,6 +2,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
+import { faults } from '../../../../carrier/faults';
 import { oneTimeCodes } from '../../../../carrier/state/one-time-codes';
 import { findUser } from '../../../../carrier/state/users';
 import { Events } from '@app/core/events';
@@ -81,6 +82,17 @@ describe('a new user who comes back from the e-mail', () => {
     expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(as === 'in');
     expect(registration.current()).toEqual(state && expect.objectContaining({ email, password: PASSWORD, state }));
     expect(globals.generalSettings().isNewUserRegistered).toBe(as === 'in');
+  });
+
+  it.each(['hollow', 'declined'] as const)('is not in without tokens: %s', async (fault) => {
+    const { carrier, navigator, open } = await start();
+    waitForConfirmation(findUser(carrier.state, 'lukas@trevik.example')!, PASSWORD);
+    faults(carrier.state).set('registration/user_login_register', fault);
+
+    const page = await open(RegistrationCompletePage);
+    page.press('registration_ok');
+    await page.says('common_serverError');
+    expect([TestBed.inject(SecurityService).userAlreadyLogin(), navigator.root.mock.calls]).toEqual([false, []]);
   });
 
   it('for another one too often goes on as a guest', async () => {

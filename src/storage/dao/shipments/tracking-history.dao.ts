@@ -37,6 +37,10 @@ export class TrackingHistoryDao extends BaseDao {
     return this.deleteRecord(TRACKING.name, 'user_id = ? AND airWayBill = ?', [user_id, airWayBill]);
   }
 
+  deleteTrackingsOf(user_id: string): Promise<'success'> {
+    return this.deleteRecord(TRACKING.name, 'user_id = ?', [user_id]);
+  }
+
   /** Forgets what was searched for more than some days ago. */
   async cleanupTracking(days: number): Promise<'success'> {
     await this.database.run(`DELETE FROM TBL_TRACK_SHIPMENT WHERE datetime(search_date) <= date(?, ?)`, [getCurrentDate(), `-${days} day`]);
