@@ -30,6 +30,7 @@ export class GentlePreloading implements PreloadingStrategy {
   preload({ path = '' }: Route, load: () => Observable<unknown>): Observable<unknown> {
     if (path === 'beside') return EMPTY; // has the same pages again
     if (this.isStarting()) return this.preloadFirstPage(path, load);
+    if (FIRST_PAGE.includes(path)) return from(this.quiet()).pipe(switchMap(load)); // a new user still reads the terms
     this.last = this.last
       .then(() => this.quiet())
       .then(() => lastValueFrom(load(), { defaultValue: undefined }))

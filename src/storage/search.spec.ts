@@ -7,6 +7,8 @@ describe('searching the database', () => {
   it.each([
     ['LIÈGE', 'Rue de Liège 5'],
     ['αθήνα', 'ΑΘΉΝΑ'],
+    ['Mérida', 'CENTRO, MERIDA'],
+    ['lodz', 'Łódź 90-001'],
     ['[b]^*_%?', 'Dock [B]^*1 or 2?'],
   ])('finds by "%s" "%s", and nothing else', async (text, line) => {
     TestBed.configureTestingModule({ providers: [provideTestDatabase()] });

@@ -12,6 +12,7 @@ import {
   ReceivedShipmentNotification,
   ShipmentNotificationGroup,
 } from '@app/core/records/notification';
+import { Refusals } from '@app/core/retry-pause';
 import { DeviceInfo } from '@app/platform/device-info';
 import { InvoraNotificationDao } from '@app/storage/dao/invora-notification.dao';
 import { NotificationDao } from '@app/storage/dao/notification.dao';
@@ -25,6 +26,7 @@ import {
   NOTIFICATIONS_SERVICE,
 } from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
+import { isUnreachable } from '@app/services/backend/outage';
 import { SyncModule } from '@app/services/sync/data-set';
 import { Mark, Marks } from '@app/services/sync/marks';
 import { Place, SequentialProcessor } from '@app/services/sync/sequential-processor';
@@ -62,6 +64,8 @@ export class NotificationsService implements OnDestroy {
   private infoAndOffersLists: Record<InfoOrOffer, InfoOfferEntry[]> = { I: [], P: [] };
   /** Shipment notifications of which the backend is still to be told. */
   private readonly arrived = new Set<string>();
+  /** Those of which it was told, and still doesn't say so itself. */
+  private readonly told = new Refusals();
   private shipmentNotificationsList: ShipmentNotificationGroup[] = [];
   private invoraNotificationsList: InvoraNotificationGroup[] = [];
 
@@ -218,14 +222,15 @@ export class NotificationsService implements OnDestroy {
   /** One after the other: all at once, they would hold up whatever else is asked. The next sync brings again what isn't told. */
   private async tellArrived(ids: readonly string[]): Promise<void> {
     const isTelling = this.arrived.size > 0;
-    for (const id of ids) this.arrived.add(id);
+    for (const id of ids) if (this.told.isOver(id)) this.arrived.add(id);
     if (isTelling) return;
     const { userId } = this.globals.currentUser();
     for (const _id of this.arrived) {
-      if (this.globals.currentUser().userId !== userId) break;
-      await this.http
+      this.told.add(_id);
+      const isDown = await this.http
         .request(NOTIFICATIONS_METHOD_ACKNOTIFICATIONDELIVERY, NOTIFICATIONS_SERVICE, { deviceId: this.device.id, _id })
-        .catch(() => console.debug('The backend does not know of all that has arrived'));
+        .then(() => false, isUnreachable);
+      if (isDown || this.globals.currentUser().userId !== userId) break;
       this.arrived.delete(_id);
     }
     this.arrived.clear();

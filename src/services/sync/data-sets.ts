@@ -5,11 +5,11 @@ import { isWhole } from '@app/core/partial-list';
 import * as DateUtil from '@app/core/utils/date-util';
 import { SecurityService } from '@app/services/session/security.service';
 import { SyncConfigDao } from '@app/storage/dao/sync-config.dao';
+import { MissingSets } from '@app/storage/missing-sets';
 import { DataSet } from './data-set';
-import { MissingSets } from './missing-sets';
 import { personalSets } from './personal-sets';
 import { referenceSets } from './reference-sets';
-import { SyncError } from './sync-error';
+import { isOutage, SyncError } from './sync-error';
 import { Turns } from './turns';
 
 type ReferenceSet = keyof ReturnType<typeof referenceSets>;
@@ -23,7 +23,7 @@ export class DataSets {
   private readonly globals = inject(Globals);
   private readonly security = inject(SecurityService);
   /** What doesn't come when it is asked for stays here until it does. */
-  readonly missing = inject(MissingSets);
+  private readonly missing = inject(MissingSets);
   private readonly turns = new Turns();
   /** The sets that have come since the app was started, each with whose it is. */
   private readonly come = new Set<string>();
@@ -47,10 +47,15 @@ export class DataSets {
     return this.turns.run(`${name} ${countryCd}`, () => this.refreshNow(name, countryCd));
   }
 
+  /** The same for who is content with the answer that is on its way. */
+  join(name: SetName): Promise<void> {
+    return this.turns.join(`${name} `, () => this.refreshNow(name, ''));
+  }
+
   /** For a list of the user's with nothing in it, which may just not have come yet. Fails when the backend doesn't say so either. */
   async confirmEmpty(name: PersonalSet): Promise<void> {
-    const isKnown = !this.security.userAlreadyLogin() || this.come.has(`${name} ${this.globals.currentUser().userId}`);
-    if (!isKnown) await patiently(() => this.refresh(name));
+    const isKnown = () => !this.security.userAlreadyLogin() || this.come.has(`${name} ${this.globals.currentUser().userId}`);
+    while (!isKnown()) await patiently(() => this.join(name)); // again when the answer was for somebody who has left
   }
 
   /** Stores what the user has just changed at the backend. An answer that is on its way doesn't know of it, and would take it away again. */
@@ -85,7 +90,7 @@ export class DataSets {
       if (isUsers) await this.missing.remove(name);
       if (reply != null) await set.publish?.(reply);
     } catch (error) {
-      if (isUsers) await this.missing.add([name]);
+      if (isUsers) await (isOutage(error) ? this.missing.add([name]) : this.missing.addRefused(name));
       throw !set.errCode || error instanceof SyncError ? error : new SyncError(set.errCode, error);
     }
   }

@@ -7,7 +7,6 @@ import { injectLater } from '@app/core/inject-later';
 import { Latest } from '@app/core/latest';
 import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { SupportedLanguage } from '@app/core/records/supported-language';
-import { Scheduler } from '@app/core/scheduler';
 import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
 import { CountryDao } from '@app/storage/dao/country.dao';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
@@ -17,13 +16,19 @@ import { ShipmentsDao } from '@app/storage/dao/shipments/shipments.dao';
 import { TrackingHistoryDao } from '@app/storage/dao/shipments/tracking-history.dao';
 import { SyncConfigDao } from '@app/storage/dao/sync-config.dao';
 import { INDIVIDUAL_CLAUSE, PERIODIC_CLAUSE, STARTUP_CLAUSE, SyncClause } from '@app/storage/db-schema';
+import { MissingSets } from '@app/storage/missing-sets';
 import { CommonService } from '@app/services/country/common.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { SyncModule } from './data-set';
-import type { SetName } from './data-sets';
-import { SequentialProcessor, Task } from './sequential-processor';
+import type { DataSets, SetName } from './data-sets';
+import { PeriodicTimer } from './periodic-timer';
+import { SequentialProcessor } from './sequential-processor';
 import * as Plan from './sync-plan';
+import { isOutage } from './sync-error';
 import { Turns } from './turns';
+
+/** The others leave room for what the user asks for. */
+const AT_ONCE = 4;
 
 /**
  * Keeps the phone's copy of the backend's data fresh. What doesn't come is in the crash log, and is asked for again: when the network is
@@ -40,41 +45,46 @@ export class DataSyncService {
   private readonly globals = inject(Globals);
   private readonly infoAlerts = inject(InfoAlertsDao);
   private readonly latestInfoAlerts = new Latest();
+  /** What doesn't come when it is asked for stays here until it does. */
+  private readonly missing = inject(MissingSets);
   private readonly processor = inject(SequentialProcessor);
-  private readonly scheduler = new Scheduler();
   private readonly security = inject(SecurityService);
   private readonly shipments = inject(ShipmentsDao);
   private readonly tables = inject(InitDao);
   private readonly tracking = inject(TrackingHistoryDao);
+  private readonly timer = new PeriodicTimer(
+    () => this.globals.generalSettings().periodicSyncDelay,
+    () => this.periodicSync(),
+  );
   private readonly turns = new Turns();
-  private stopPeriodicSync?: () => void;
 
   constructor() {
     const events = inject(Events);
     events.subscribe(AppConstants.EVENT_TRUNCATE_TABLE, () => inBackground(this.tables.truncateUserTables()));
     events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => inBackground(this.fetchMissing()));
+    this.missing.source = (name) => this.join(name);
   }
 
-  /** Fetches what the first page shows. Fails with a `TaskFailure` while the phone lacks what that page can't do without. */
+  /** Fetches what the first page shows; the rest follows. Fails with a `TaskFailure` while the phone lacks what that page can't do without. */
   async init(): Promise<void> {
     const isSignedIn = this.security.userAlreadyLogin();
-    if (isSignedIn) await this.fill('loginSync', Plan.LOGIN_SYNC);
-    else await this.fill('termsAndConditionSync', Plan.TERMS_AND_CONDITION_SYNC);
-    inBackground(isSignedIn ? this.periodicSync() : this.fetchMissing());
+    await this.missing.add(isSignedIn ? Plan.LOGIN_SYNC : Plan.TERMS_AND_CONDITION_SYNC);
+    await this.fill(isSignedIn ? Plan.USERS_FIRST_PAGE : Plan.FIRST_PAGE);
+    inBackground(this.fetchMissing().then(() => (isSignedIn ? this.periodicSync() : undefined)));
   }
 
   /** The same for a phone that has lost its tables, or was killed before they were filled. Does nothing on any other. */
   async fillEmptyTables(): Promise<void> {
     if (await this.countries.hasCountries()) return;
-    await this.fill('termsAndConditionSync', Plan.TERMS_AND_CONDITION_SYNC);
-    if (this.security.userAlreadyLogin()) await this.init();
+    await this.missing.add(Plan.TERMS_AND_CONDITION_SYNC);
+    await this.init();
   }
 
   /** Fetches what was wanted and hasn't come. Whether nothing is missing then. */
   async fetchMissing(): Promise<boolean> {
-    const { missing } = await this.dataSets();
-    await this.turns.run('fetchMissing', async () => this.refreshAll('fetchMissing', await missing.all()));
-    return !(await missing.all()).length;
+    const fetch = (name: string) => this.missing.fetch(name); // unless it has come for a page that couldn't wait
+    await this.turns.run('fetchMissing', async () => this.askForAll('fetchMissing', await this.missing.all(), fetch));
+    return !(await this.missing.all()).length;
   }
 
   /** The user's own data come first, the configuration last. */
@@ -84,40 +94,40 @@ export class DataSyncService {
     const dataSets = await this.dataSets();
     const isPersonal = (name: string) => dataSets.isPersonal(name);
     const others = sets.filter((name) => !isPersonal(name) && name !== SyncModules.SYNCCONFIG);
-    await this.refreshAll('startUpSync', [...sets.filter(isPersonal), ...others, SyncModules.SYNCCONFIG]);
+    await this.askForAll('startUpSync', [...sets.filter(isPersonal), ...others, SyncModules.SYNCCONFIG]);
   }
 
   async individualSync(): Promise<void> {
-    await this.refreshAll('individualSync', this.setsOf('individualSync', await this.configured(INDIVIDUAL_CLAUSE)));
+    await this.askForAll('individualSync', this.setsOf('individualSync', await this.configured(INDIVIDUAL_CLAUSE)));
   }
 
   periodicSync(): Promise<void> {
     return this.turns.run('periodicSync', async () => {
       const sets = this.setsOf('periodicSync', await this.configured(PERIODIC_CLAUSE));
-      await this.refreshAll('periodicSync', await this.withMissing(sets));
+      const wanted = (await this.withMissing(sets)).filter((name) => this.missing.isDue(name));
+      await this.askForAll('periodicSync', wanted);
     });
   }
 
   /** Starts the periodic sync, or starts its time anew. */
   schedulePeriodicSync(): void {
-    this.stopPeriodicSync?.();
-    this.stopPeriodicSync = this.scheduler.every(this.globals.generalSettings().periodicSyncDelay, () => inBackground(this.periodicSync()));
+    this.timer.start();
   }
 
   /** Refreshes one module now, asking again for what was lost. Never fails; the package types can be those of another country. */
   adhocSync(module: SyncModule, countryCd?: string): Promise<void> {
-    const tasks = this.tasks(this.setsOf('adhocSync', [module]), countryCd).map((task) => () => patiently(task));
-    return this.processor.processAll(tasks, ['DataSyncService', 'adhocSync']);
+    const refresh = (name: string) => patiently(() => this.refresh(name, countryCd));
+    return this.askForAll('adhocSync', this.setsOf('adhocSync', [module]), refresh);
   }
 
   /** Fetches what depends on the user's country, which is another now. Whether nothing is missing then. */
   async syncCountryChange(): Promise<boolean> {
-    await (await this.dataSets()).missing.add(Plan.COUNTRY_CHANGE_SYNC);
+    await this.missing.add(Plan.COUNTRY_CHANGE_SYNC);
     return this.fetchMissing();
   }
 
   syncLanguageChange(): Promise<void> {
-    return this.refreshAll('syncLanguageChange', Plan.LANGUAGE_CHANGE_SYNC);
+    return this.askForAll('syncLanguageChange', Plan.LANGUAGE_CHANGE_SYNC, (name) => this.refresh(name));
   }
 
   /**
@@ -134,10 +144,6 @@ export class DataSyncService {
     const kept = await this.countrySettings.getSupportedLanguages(countryCd);
     if (!kept.length) await fetched;
     return kept;
-  }
-
-  syncServicePointListByCountry(): Promise<void> {
-    return this.refresh(SyncModules.SERVICEPOINTLIST);
   }
 
   /** Whether there is anything to tell the people of the user's country. An overtaken answer is dropped. */
@@ -160,12 +166,11 @@ export class DataSyncService {
   private async configured(clause: SyncClause): Promise<string[]> {
     const read = async () => (await this.config.getSyncModules(clause)).map(({ module }) => module);
     const modules = await read();
-    return modules.length ? modules : this.refreshAll('configured', [SyncModules.SYNCCONFIG]).then(read);
+    return modules.length ? modules : this.askForAll('configured', [SyncModules.SYNCCONFIG]).then(read);
   }
 
   private async withMissing(sets: readonly string[]): Promise<string[]> {
-    const { missing } = await this.dataSets();
-    return [...new Set([...(await missing.all()), ...sets])];
+    return [...new Set([...(await this.missing.all()), ...sets])];
   }
 
   private setsOf(flow: Plan.Flow, modules: readonly string[]): string[] {
@@ -175,33 +180,53 @@ export class DataSyncService {
       .flatMap((module): readonly string[] => (module === SyncModules.SHIPMENTS ? Plan.PARTS_OF_SHIPMENTS : [module]));
   }
 
-  /** Goes through the sets up to the first that doesn't come: nobody waits longer for a backend that may be down. */
-  private async fill(operation: string, sets: readonly SetName[]): Promise<void> {
+  /** Fetches all at once. What has failed counts only when the phone doesn't have it from earlier either. */
+  private async fill(sets: readonly SetName[]): Promise<void> {
     try {
-      await (await this.dataSets()).missing.add(sets);
-      await this.processor.process(this.tasks(sets), ['DataSyncService', operation]);
+      await this.missing.add(sets);
+      const tasks = sets.map((name) => () => this.refresh(name));
+      await this.processor.process(tasks, ['DataSyncService', 'init']);
     } catch (failure) {
       const isThere = await Promise.all([this.countries.hasCountries(), this.features.hasFeatures()]);
       if (isThere.includes(false)) throw failure;
     }
   }
 
-  private refreshAll(operation: string, sets: readonly string[]): Promise<void> {
-    return this.processor.processAll(this.tasks(sets), ['DataSyncService', operation]);
-  }
-
-  /** The backend may name modules that the app doesn't know. */
-  private tasks(sets: readonly string[], countryCd?: string): Task[] {
-    return sets.map((name) => async () => {
-      const dataSets = await this.dataSets();
-      const isSomebodys = !dataSets.isPersonal(name) || this.security.userAlreadyLogin(); // who may have left meanwhile
-      if (dataSets.isSet(name) && isSomebodys) await dataSets.refresh(name, countryCd);
-      else await dataSets.missing.remove(name);
+  /** Several at a time. When so many in a row get no answer, the backend is down: nobody asks for the others, which are missing then. */
+  private async askForAll(
+    operation: string,
+    sets: readonly string[],
+    ask = (name: string): Promise<unknown> => this.join(name),
+  ): Promise<void> {
+    let unanswered = 0;
+    const tasks = sets.map((name) => async () => {
+      if (unanswered >= AT_ONCE) return this.missing.add([name]);
+      try {
+        await ask(name);
+        unanswered = 0;
+      } catch (error) {
+        unanswered = isOutage(error) ? unanswered + 1 : 0;
+        throw error;
+      }
     });
+    await this.processor.processAll(tasks, ['DataSyncService', operation], AT_ONCE);
+    if (sets.length) this.timer.noteOutage(unanswered >= Math.min(AT_ONCE, sets.length));
   }
 
-  private async refresh(name: SetName, countryCd?: string): Promise<void> {
-    await (await this.dataSets()).refresh(name, countryCd);
+  /** What is on its way is new enough. */
+  private join(name: string): Promise<void> {
+    return this.withSet(name, (dataSets, set) => dataSets.join(set));
+  }
+
+  private refresh(name: string, countryCd?: string): Promise<void> {
+    return this.withSet(name, (dataSets, set) => dataSets.refresh(set, countryCd));
+  }
+
+  /** The backend may name modules that the app doesn't know, and a user may have left meanwhile. */
+  private async withSet(name: string, ask: (dataSets: DataSets, set: SetName) => Promise<void>): Promise<void> {
+    const dataSets = await this.dataSets();
+    const isSomebodys = !dataSets.isPersonal(name) || this.security.userAlreadyLogin();
+    await (dataSets.isSet(name) && isSomebodys ? ask(dataSets, name) : this.missing.remove(name));
   }
 
   private userCountryCd(): string {

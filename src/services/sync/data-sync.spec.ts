@@ -72,6 +72,8 @@ describe('the first sync', () => {
       down.add(name);
       await expect(sync.init(), name).rejects.toMatchObject({ code });
       down.delete(name);
+      await TestBed.inject(InitDao).dropAllTables();
+      await TestBed.inject(InitDao).createTables();
     }
     await sync.init();
     down.add('common/menusV2').add('common/countries');
@@ -99,10 +101,11 @@ describe('data that are missing', () => {
     const device = new TestDevice();
     const offline = await open({}, database, device);
     await offline.sync.init();
+    await offline.sync.fetchMissing();
     for (const { name } of [...offline.carrier.sent]) faults(offline.carrier.state).set(name, 'drop');
     TestBed.inject(Globals).setUser({ userCountryCd: 'FR' });
     expect(await offline.sync.syncCountryChange()).toBe(false);
-    expect(await TestBed.inject(ServicePointListsService).getCountryServicePointListingOffline()).toEqual({ servicePointsGroup: [] });
+    await expect(TestBed.inject(ServicePointListsService).getCountryServicePointListingOffline(), 'none').rejects.toThrow();
     TestBed.resetTestingModule();
 
     const { sync } = await open({}, database, device);
@@ -140,12 +143,14 @@ describe('a sync of what the backend names', () => {
   });
 
   it('asks for nothing of a user who signs out in the middle of it', async () => {
-    const signOut = () => TestBed.inject(SecurityService).logoutUser();
-    const { sync, asked } = await open({ 'common/menusV2': async () => void (await signOut()) });
-    await configure('FEATURES', 'NOTIFICATIONS', 'CONTACTUS');
+    const signOut = async () => void (await TestBed.inject(SecurityService).logoutUser());
+    const names = ['common/menusV2', 'common/contacts', 'common/legalInfo', 'rates/currencies'] as const;
+    const { sync, asked } = await open(Object.fromEntries(names.map((name) => [name, signOut])));
+    await configure('FEATURES', 'CONTACTUS', 'LEGALINFO', 'CURRENCIES', 'NOTIFICATIONS', 'TRADINGBLOC');
     await signIn('ann');
     await sync.individualSync();
-    expect(asked()).toEqual(['menusV2', 'contacts']);
+    expect(asked()).toContain('euCountries');
+    expect(asked()).not.toContain('infoAndOffers');
   });
 
   it('finds an answer and a place for everything', async () => {
@@ -164,15 +169,16 @@ describe('a sync of what the backend names', () => {
   it('runs once a period, however often it is scheduled', async () => {
     const { sync, asked } = await open();
     await configure('FEATURES');
-    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
     sync.schedulePeriodicSync();
     await TestBed.inject(SecurityService).logoutUser();
     sync.schedulePeriodicSync();
 
-    expect(vi.getTimerCount()).toBe(1);
-    vi.advanceTimersByTime(300_000);
-    await vi.waitFor(() => expect(asked()).toContain('menusV2'));
+    for (const times of [1, 2]) {
+      await vi.advanceTimersByTimeAsync(300_000);
+      await vi.waitFor(() => expect(asked().filter((name) => name === 'menusV2')).toHaveLength(times));
+    }
   });
 });
 

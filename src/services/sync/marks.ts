@@ -2,9 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { isWhole } from '@app/core/partial-list';
+import { retryPause } from '@app/core/retry-pause';
 import { KeptList } from '@app/platform/stores/kept-list';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { HttpService } from '@app/services/backend/http.service';
+import { isUnreachable } from '@app/services/backend/outage';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import type { SyncModule } from './data-set';
 
@@ -18,7 +20,17 @@ export interface Mark {
   data: object;
 }
 
-type KeptMark = Mark & { isTold?: boolean };
+interface KeptMark extends Mark {
+  isTold?: boolean;
+  /** How often the backend was told in vain, and when to tell it again. */
+  attempts?: number;
+  due?: number;
+}
+
+const HOUR = 3_600_000;
+
+/** With the pauses between them, these take four days. What isn't accepted by then never will be, and stays so on this phone alone. */
+const MOST_ATTEMPTS = 12;
 
 interface Listed {
   _id?: string;
@@ -27,7 +39,10 @@ interface Listed {
 
 const isSame = (one: Mark, other: Mark) => one.list === other.list && one.id === other.id && one.kind === other.kind;
 
-/** Sees to it that what was read or deleted stays so: each mark is kept until the backend's own list shows it. */
+/**
+ * Sees to it that what was read or deleted stays so: each mark is kept until the backend's own list shows it. Until then the backend is told
+ * again after some of its lists, less and less often.
+ */
 @Injectable({ providedIn: 'root' })
 export class Marks {
   private readonly globals = inject(Globals);
@@ -59,15 +74,23 @@ export class Marks {
     return rows.filter((row) => !has(row, 'deleted')).map((row) => (has(row, 'read') ? { ...row, readStatus: 'Y' } : row));
   }
 
-  /** One after the other: all at once, they would hold up whatever else is asked. */
-  private async tell(...marks: readonly Mark[]): Promise<void> {
+  /** One after the other: all at once, they would hold up whatever else is asked. A backend that is down isn't told of the others. */
+  private async tell(...marks: readonly KeptMark[]): Promise<void> {
     for (const mark of marks) {
+      const attempts = (mark.attempts ?? 0) + 1;
+      if (attempts > MOST_ATTEMPTS || (mark.due ?? 0) > Date.now()) continue;
+      await this.note(mark, { attempts, due: Date.now() + retryPause(attempts, HOUR / 12, 24 * HOUR) });
       try {
         const reply = await this.http.request<StatusReply | null>(mark.method, mark.service, mark.data);
-        if (isAccepted(reply)) await this.marks.change((all) => all.map((kept) => (isSame(kept, mark) ? { ...kept, isTold: true } : kept)));
+        if (isAccepted(reply)) await this.note(mark, { isTold: true });
       } catch (error) {
         console.debug('The backend does not know yet what was read or deleted:', failureCode(error));
+        if (isUnreachable(error)) return;
       }
     }
+  }
+
+  private note(mark: Mark, changes: Partial<KeptMark>): Promise<void> {
+    return this.marks.change((all) => all.map((kept) => (isSame(kept, mark) ? { ...kept, ...changes } : kept)));
   }
 }

@@ -69,8 +69,8 @@ export function referenceSets() {
     [SyncModules.COUNTRYSETTING]: dataSet({
       errCode: 'CNTRYSET01',
       fetch: async ({ countryCd }) => {
-        await decimalSettings.getDecimalSettings();
-        return common.getCountrySettingsOnline(countryCd);
+        const [settings] = await Promise.all([common.getCountrySettingsOnline(countryCd), decimalSettings.getDecimalSettings()]);
+        return settings;
       },
       store: (list, { countryCd }) => countrySettings.saveOrUpdate(ofCountry(list, countryCd), countryCd),
       publish: () => publish(SyncModules.COUNTRYSETTING),
@@ -108,8 +108,8 @@ export function referenceSets() {
       errCode: 'CUR01',
       fetch: async ({ countryCd, lastSyncTime }) => {
         if (!countryCd) return null;
-        const { length } = await currencies.getCountryCurrencies(countryCd);
-        return references.getCurrenciesByCountry(length ? await lastSyncTime() : '', countryCd);
+        const isHeld = await currencies.hasCurrenciesOf(countryCd);
+        return references.getCurrenciesByCountry(isHeld ? await lastSyncTime() : '', countryCd);
       },
       store: (groups) => currencies.saveOrUpdateCountryCurrencies(groups),
     }),

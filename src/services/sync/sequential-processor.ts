@@ -18,22 +18,27 @@ export class TaskFailure extends Failure {
   }
 }
 
-/** Runs tasks one after another. Each that fails is written to the crash log. */
+/** Runs tasks. Each that fails is written to the crash log. */
 @Injectable({ providedIn: 'root' })
 export class SequentialProcessor {
   private readonly crashLog = inject(CrashLog);
 
-  /** Ends with the first task that fails, as a `TaskFailure`. */
+  /** Begins all at once, for who can't go on without any of them. Fails with the first that has failed, when all have ended. */
   async process(tasks: readonly Task[], place: Place): Promise<void> {
-    for (const [index, task] of tasks.entries()) await this.attempt(task, index, place);
+    const outcomes = await Promise.allSettled(tasks.map((task, index) => this.attempt(task, index, place)));
+    for (const outcome of outcomes) if (outcome.status === 'rejected') throw outcome.reason;
   }
 
-  /** Runs all tasks, whatever becomes of each. */
-  async processAll(tasks: readonly Task[], place: Place): Promise<void> {
-    for (const [index, task] of tasks.entries())
-      await this.attempt(task, index, place).catch((failure: unknown) =>
-        console.error(`${place[1]} goes on after "${failureCode(failure)}"`),
-      );
+  /** Runs all tasks in their order, whatever becomes of each: the next one begins as soon as fewer than `atOnce` are running. */
+  async processAll(tasks: readonly Task[], place: Place, atOnce = 1): Promise<void> {
+    const waiting = tasks.entries();
+    const work = async () => {
+      for (const [index, task] of waiting)
+        await this.attempt(task, index, place).catch((failure: unknown) =>
+          console.error(`${place[1]} goes on after "${failureCode(failure)}"`),
+        );
+    };
+    await Promise.all(Array.from({ length: atOnce }, work));
   }
 
   private async attempt(task: Task, index: number, [module, operation]: Place): Promise<void> {

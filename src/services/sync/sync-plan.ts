@@ -1,40 +1,40 @@
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { SetName } from './data-sets';
 
-// The first page can't do without the features and the countries, so these come first.
+/** What the first page waits for. */
+export const FIRST_PAGE: readonly SetName[] = [SyncModules.FEATURES, SyncModules.COUNTRIES, SyncModules.COUNTRYSETTING];
 
-/** What a guest's first page waits for. */
+/** The same for somebody who is signed in. */
+export const USERS_FIRST_PAGE: readonly SetName[] = [...FIRST_PAGE, SyncModules.TOMESHIPMENTS];
+
+/** What a new phone needs beside that, first what is soon asked for. */
 export const TERMS_AND_CONDITION_SYNC: readonly SetName[] = [
-  SyncModules.FEATURES,
-  SyncModules.COUNTRIES,
-  SyncModules.COUNTRYSETTING,
-  SyncModules.SUPPORTEDLANGUAGES,
-  SyncModules.SYNCCONFIG,
-  SyncModules.CONTACTUS,
-  SyncModules.LEGALINFO,
-  SyncModules.CURRENCIES,
   SyncModules.RATESPACKAGES,
-  SyncModules.SUPPORTEDCOUNTRIES,
-  SyncModules.ADDRESSSETTINGS,
+  SyncModules.SUPPORTEDLANGUAGES,
   SyncModules.COUNTRYPOSTCODEFORMAT,
-  SyncModules.TRADINGBLOC,
+  SyncModules.ADDRESSSETTINGS,
   SyncModules.COUNTRYCURRENCIES,
+  SyncModules.CURRENCIES,
+  SyncModules.LEGALINFO,
+  SyncModules.CONTACTUS,
   SyncModules.SERVICEPOINTLIST,
+  SyncModules.SUPPORTEDCOUNTRIES,
+  SyncModules.TRADINGBLOC,
+  SyncModules.SYNCCONFIG,
 ];
 
-/** What the first page of somebody who has just signed in waits for. */
+/** What a sign-in needs beside that: the user may live in another country than the guest before. */
 export const LOGIN_SYNC: readonly SetName[] = [
-  SyncModules.FEATURES,
-  SyncModules.COUNTRIES,
-  SyncModules.COUNTRYSETTING,
-  SyncModules.SUPPORTEDLANGUAGES,
-  SyncModules.SUPPORTEDCOUNTRIES,
   SyncModules.RATESPACKAGES,
-  SyncModules.TOMESHIPMENTS,
+  SyncModules.SUPPORTEDLANGUAGES,
   SyncModules.SHIPMENT_NOTIFICATIONS,
   SyncModules.INVORA_NOTIFICATIONS,
   SyncModules.NOTIFICATIONS,
+  SyncModules.COUNTRYCURRENCIES,
+  SyncModules.LEGALINFO,
+  SyncModules.CONTACTUS,
   SyncModules.SERVICEPOINTLIST,
+  SyncModules.SUPPORTEDCOUNTRIES,
 ];
 
 export const COUNTRY_CHANGE_SYNC: readonly SetName[] = [

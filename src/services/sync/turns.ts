@@ -19,6 +19,11 @@ export class Turns {
     return next;
   }
 
+  /** For who needn't have the newest: joins the run that has begun. */
+  join(name: string, work: () => Promise<void>): Promise<void> {
+    return this.running.get(name) ?? this.start(name, work);
+  }
+
   private start(name: string, work: () => Promise<void>): Promise<void> {
     const run = work().finally(() => this.running.delete(name));
     this.running.set(name, run);

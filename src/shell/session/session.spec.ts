@@ -241,10 +241,18 @@ describe('whoever uses the app', () => {
       expect(callDashboard).toHaveBeenCalledExactlyOnceWith(true);
     });
 
-    it('a link that was cut off on its way is explained', async () => {
+    it('a link that was cut off on its way is explained, and the whole one noticed when it is followed on another device', async () => {
       await TestBed.inject(EmailLinks).open('https://trevik.example/verify/email/');
       expect(registration().current()?.state).toBe('expired');
       expect(showAlert).toHaveBeenCalledOnce();
+
+      validateUserDataV2.mockRejectedValueOnce(new Failure('Server Error')).mockResolvedValueOnce({ statusCode: 'REG10005' });
+      loginUser.mockResolvedValueOnce({ statusCode: 'DRG10005' });
+      watch();
+      await vi.advanceTimersByTimeAsync(MINUTE / 4);
+      validateUserDataV2.mockResolvedValue({ statusCode: 'REG10003' });
+      await vi.advanceTimersByTimeAsync(MINUTE);
+      expect(callDashboard).toHaveBeenCalledExactlyOnceWith(true);
     });
 
     it.each([

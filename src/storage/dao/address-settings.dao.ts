@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { AddressSetting } from '@app/core/records/address-setting';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { ADDRESS_SETTINGS } from '../schema/reference-tables';
 
 const FIELDS = ADDRESS_SETTINGS.columns.map((column) => `coalesce(${column}, '') AS ${column}`).join(', ');
@@ -16,7 +17,7 @@ const WITHOUT_RULES = [
 
 /** What each country asks of the fields of an address. */
 @Injectable({ providedIn: 'root' })
-export class AddressSettingsDao extends BaseDao {
+export class AddressSettingsDao extends ReferenceDao {
   /** Replaces the rules of all countries. */
   saveOrUpdate(settings: readonly Partial<AddressSetting>[]): Promise<'success'> {
     return this.replaceRows(ADDRESS_SETTINGS, settings);
@@ -24,7 +25,7 @@ export class AddressSettingsDao extends BaseDao {
 
   async getAddressSettings(countryCd: string): Promise<AddressSetting[]> {
     const query = `SELECT ${FIELDS} FROM TBL_ADDRESSSETTINGS WHERE countryCd = ? ORDER BY rowid`;
-    const settings = await this.database.all<AddressSetting>(query, [countryCd]);
+    const settings = await this.recordsOf<AddressSetting>(SyncModules.ADDRESSSETTINGS, query, [countryCd]).catch(() => []);
     return settings.length ? settings : WITHOUT_RULES.map((rule) => ({ ...NO_LIMITS, ...rule, countryCd }));
   }
 

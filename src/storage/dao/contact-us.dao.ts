@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { ContactUsDetail } from '@app/core/records/contact-us-detail';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { CONTACT_US } from '../schema/reference-tables';
 
 /** A contact as the backend sends it. */
@@ -16,7 +17,7 @@ type StoredContact = Omit<ContactUsDetail, '_id' | 'phoneNumbers' | 'emails'> & 
 
 /** How to reach the carrier in each country. */
 @Injectable({ providedIn: 'root' })
-export class ContactUsDao extends BaseDao {
+export class ContactUsDao extends ReferenceDao {
   /** Replaces the contacts of all countries. */
   replaceAll(contacts: readonly ContactUsEntry[]): Promise<'success'> {
     return this.replaceRows(CONTACT_US, contacts.map(toRow));
@@ -41,7 +42,7 @@ export class ContactUsDao extends BaseDao {
   }
 
   private async contacts(condition: string, values: readonly string[]): Promise<ContactUsDetail[]> {
-    const rows = await this.records<StoredContact>(`SELECT * FROM TBL_CONTACTUS WHERE ${condition}`, values);
+    const rows = await this.recordsOf<StoredContact>(SyncModules.CONTACTUS, `SELECT * FROM TBL_CONTACTUS WHERE ${condition}`, values);
     return rows.map(({ id, chatTeam, phoneNumbers = '[]', emails = '[]', ...contact }) => ({
       ...contact,
       _id: id,

@@ -1,15 +1,16 @@
 import { inject, Injectable } from '@angular/core';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { applyCountrySettings } from '@app/core/country-settings/country-settings';
 import { Globals } from '@app/core/globals/globals';
 import { Country } from '@app/core/records/country';
 import { CountrySetting } from '@app/core/records/country-setting';
 import { SupportedLanguage } from '@app/core/records/supported-language';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { COUNTRYSETTING, SUPPORTED_COUNTRIES, SUPPORTED_LANGUAGES } from '../schema/reference-tables';
 
 /** The settings of the user's country, and the countries and languages that the app offers. */
 @Injectable({ providedIn: 'root' })
-export class CountrySettingsDao extends BaseDao {
+export class CountrySettingsDao extends ReferenceDao {
   private readonly globals = inject(Globals);
 
   /** Replaces all settings by those of the country. Screens read them in `Globals`, which has them at once. */
@@ -32,7 +33,11 @@ export class CountrySettingsDao extends BaseDao {
   }
 
   getSupportedLanguages(countryCd: string): Promise<SupportedLanguage[]> {
-    return this.records('SELECT * FROM TBL_SUPPORTED_LANGUAGES WHERE lower(countryCd) = lower(?) ORDER BY rowid', [countryCd]);
+    return this.recordsOf(
+      SyncModules.SUPPORTEDLANGUAGES,
+      'SELECT * FROM TBL_SUPPORTED_LANGUAGES WHERE lower(countryCd) = lower(?) ORDER BY rowid',
+      [countryCd],
+    );
   }
 
   /** Replaces all countries. */
@@ -41,6 +46,6 @@ export class CountrySettingsDao extends BaseDao {
   }
 
   getSupportedCountryList(): Promise<Country[]> {
-    return this.records('SELECT * FROM TBL_SUPPORTED_COUNTRIES ORDER BY rowid');
+    return this.recordsOf(SyncModules.SUPPORTEDCOUNTRIES, 'SELECT * FROM TBL_SUPPORTED_COUNTRIES ORDER BY rowid');
   }
 }

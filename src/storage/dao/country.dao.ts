@@ -1,14 +1,15 @@
 import { Injectable } from '@angular/core';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Country } from '@app/core/records/country';
 import { PostcodeFormat } from '@app/core/records/postcode-format';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { COUNTRIES, COUNTRY_POSTCODEFORMAT, TRADING_BLOC } from '../schema/reference-tables';
 
 export type TradingBlocCountry = Pick<Country, 'CtryCd' | 'CtryNm'>;
 
 /** Countries, the forms of their postcodes, and which of them trade as one. */
 @Injectable({ providedIn: 'root' })
-export class CountryDao extends BaseDao {
+export class CountryDao extends ReferenceDao {
   /** Replaces all countries. */
   saveOrUpdateCountries(countries: readonly Country[]): Promise<'success'> {
     return this.replaceRows(COUNTRIES, countries);
@@ -39,11 +40,13 @@ export class CountryDao extends BaseDao {
   }
 
   getPostCodeFormatCtryDetails(countryCd: string): Promise<PostcodeFormat[]> {
-    return this.records('SELECT * FROM TBL_COUNTRY_POSTCODEFORMAT WHERE CtryCd = ? ORDER BY rowid', [countryCd]);
+    return this.recordsOf(SyncModules.COUNTRYPOSTCODEFORMAT, 'SELECT * FROM TBL_COUNTRY_POSTCODEFORMAT WHERE CtryCd = ? ORDER BY rowid', [
+      countryCd,
+    ]);
   }
 
   getPostCodeFormatCtryList(): Promise<PostcodeFormat[]> {
-    return this.records('SELECT * FROM TBL_COUNTRY_POSTCODEFORMAT ORDER BY rowid');
+    return this.recordsOf(SyncModules.COUNTRYPOSTCODEFORMAT, 'SELECT * FROM TBL_COUNTRY_POSTCODEFORMAT ORDER BY rowid');
   }
 
   /** Replaces all countries of the bloc. */
@@ -52,6 +55,6 @@ export class CountryDao extends BaseDao {
   }
 
   getTradingBlocList(): Promise<TradingBlocCountry[]> {
-    return this.records('SELECT * FROM TBL_TRADING_BLOC ORDER BY rowid');
+    return this.recordsOf(SyncModules.TRADINGBLOC, 'SELECT * FROM TBL_TRADING_BLOC ORDER BY rowid');
   }
 }

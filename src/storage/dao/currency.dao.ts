@@ -1,17 +1,18 @@
 import { Injectable } from '@angular/core';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { CountryCurrencyGroup, Currency } from '@app/core/records/currency';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { COUNTRY_CURRENCIES, CURRENCIES } from '../schema/reference-tables';
 
 @Injectable({ providedIn: 'root' })
-export class CurrencyDao extends BaseDao {
+export class CurrencyDao extends ReferenceDao {
   /** Replaces all currencies. */
   saveOrUpdateCurrencies(currencies: readonly Currency[]): Promise<'success'> {
     return this.replaceRows(CURRENCIES, currencies);
   }
 
   getCurrencyList(): Promise<Currency[]> {
-    return this.records('SELECT * FROM TBL_CURRENCIES_NEW ORDER BY rowid');
+    return this.recordsOf(SyncModules.CURRENCIES, 'SELECT * FROM TBL_CURRENCIES_NEW ORDER BY rowid');
   }
 
   /** Replaces the groups of the countries in the list, and leaves those of other countries. */
@@ -23,9 +24,14 @@ export class CurrencyDao extends BaseDao {
     ]);
   }
 
+  hasCurrenciesOf(countryCd: string): Promise<boolean> {
+    return this.holds(COUNTRY_CURRENCIES, 'countryCd = ?', [countryCd]);
+  }
+
   /** One group for each type. */
   async getCountryCurrencies(countryCd: string): Promise<CountryCurrencyGroup[]> {
-    const groups = await this.records<Omit<CountryCurrencyGroup, 'currencies'> & { currencies?: string }>(
+    const groups = await this.recordsOf<Omit<CountryCurrencyGroup, 'currencies'> & { currencies?: string }>(
+      SyncModules.COUNTRYCURRENCIES,
       'SELECT * FROM TBL_COUNTRY_CURRENCIES WHERE countryCd = ? GROUP BY type',
       [countryCd],
     );

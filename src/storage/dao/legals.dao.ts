@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
 import { LegalInfo } from '@app/core/records/legal-info';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { LEGAL } from '../schema/reference-tables';
 
 /** One document of each type: the country's own before the one for all countries, then the user's language before English. */
@@ -18,7 +19,7 @@ const BEST_OF_EACH_TYPE = `
 
 /** Legal documents, for each country and language. */
 @Injectable({ providedIn: 'root' })
-export class LegalsDao extends BaseDao {
+export class LegalsDao extends ReferenceDao {
   private readonly globals = inject(Globals);
 
   /** Replaces all documents. */
@@ -29,6 +30,11 @@ export class LegalsDao extends BaseDao {
   /** The documents for the user's country and language: those with a text, or those that are only linked. */
   getLegalsDetails(withText: boolean): Promise<LegalInfo[]> {
     const { userCountryCd, userLanguageCode } = this.globals.currentUser();
-    return this.records(BEST_OF_EACH_TYPE, [userCountryCd, userLanguageCode, AppConstants.ENGLISH_LAN_CODE, Number(withText)]);
+    return this.recordsOf(SyncModules.LEGALINFO, BEST_OF_EACH_TYPE, [
+      userCountryCd,
+      userLanguageCode,
+      AppConstants.ENGLISH_LAN_CODE,
+      Number(withText),
+    ]);
   }
 }

@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Indicator } from '@app/core/records/indicator';
 import { Package, setBoxTitleLocale } from '@app/core/records/package';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { PACKAGES } from '../schema/reference-tables';
 
 type StoredPackage = Omit<Package, 'metric' | 'imperial'> & { metric?: string; imperial?: string };
@@ -11,7 +12,7 @@ const FIELDS = `id, countryCd, box_title, image_name AS box_image, metric, imper
 
 /** The package types that each country offers. */
 @Injectable({ providedIn: 'root' })
-export class PackageDao extends BaseDao {
+export class PackageDao extends ReferenceDao {
   /** Replaces the package types of the country. */
   saveOrUpdatePackages(types: readonly Partial<Package>[], countryCd: string): Promise<'success'> {
     const rows = types.map((type) => ({
@@ -39,7 +40,8 @@ export class PackageDao extends BaseDao {
   }
 
   private async offered(languageCd: string, condition: string, values: readonly string[]): Promise<Package[]> {
-    const types = await this.records<StoredPackage>(
+    const types = await this.recordsOf<StoredPackage>(
+      SyncModules.RATESPACKAGES,
       `SELECT ${FIELDS} FROM TBL_PACKAGES WHERE ${condition} AND isActive IS NOT 'N'
        ORDER BY CASE isCustomizable WHEN 'Y' THEN 0 WHEN 'N' THEN 1 END, id`,
       values,

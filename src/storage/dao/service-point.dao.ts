@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
+import * as SyncModules from '@app/core/constants/sync-module-names';
 import { ServicePoint } from '@app/core/records/service-point';
-import { BaseDao } from '../base.dao';
+import { ReferenceDao } from '../reference.dao';
 import { SERVICEPOINT_LISTING } from '../schema/reference-tables';
 import { containing } from '../search';
 
@@ -10,7 +11,7 @@ const SEARCHED = ['ctyNm', 'state', 'postCd', 'addLn1', 'addLn2', 'addLn3', 'svp
 
 /** The service points of one country at a time, in the order of their states. */
 @Injectable({ providedIn: 'root' })
-export class ServicePointDao extends BaseDao {
+export class ServicePointDao extends ReferenceDao {
   /** Replaces all service points. */
   saveOrUpdateCountryServicePointListing(servicePoints: readonly ServicePoint[]): Promise<'success'> {
     return this.replaceRows(SERVICEPOINT_LISTING, servicePoints);
@@ -21,12 +22,14 @@ export class ServicePointDao extends BaseDao {
   }
 
   getCountryServicePointListing(countryCd: string): Promise<ServicePoint[]> {
-    return this.records('SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE countryCd = ? ORDER BY state, rowid', [countryCd]);
+    return this.recordsOf(SyncModules.SERVICEPOINTLIST, 'SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE countryCd = ? ORDER BY state, rowid', [
+      countryCd,
+    ]);
   }
 
   /** Those whose name or address holds the text, in any letter case; "%" and "_" stand for any characters. */
   getCountryServicePointListingSearch(countryCd: string, text: string): Promise<ServicePoint[]> {
     const query = `SELECT * FROM TBL_COUNTRY_SVP_LISTING WHERE countryCd = ?2 AND (${SEARCHED}) ORDER BY state, rowid`;
-    return this.records(query, [containing(text), countryCd]);
+    return this.recordsOf(SyncModules.SERVICEPOINTLIST, query, [containing(text), countryCd]);
   }
 }

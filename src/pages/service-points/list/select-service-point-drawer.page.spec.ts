@@ -2,6 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { faults } from '../../../../carrier/faults';
 import { CarrierOptions } from '../../../../carrier/carrier';
+import { SERVICEPOINTLIST } from '@app/core/constants/sync-module-names';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { MissingSets } from '@app/storage/missing-sets';
 import { annsPhone } from '@app/testing/signed-in';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { SelectServicePointDrawerPage } from './select-service-point-drawer.page';
@@ -12,11 +15,13 @@ const LIST = 'shipments/shipmentServicepointDetails';
 const rowsOf = (element: HTMLElement) => [...element.querySelectorAll<HTMLElement>('button.line-body')];
 const headingOf = (row: HTMLElement) => row.querySelector('.heading')!.textContent;
 
-/** Opened in Mexico, before any list is stored. */
+/** Opened in Mexico, before the list has come. */
 async function open(options?: CarrierOptions) {
   TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
   const { carrier, globals } = await annsPhone(options);
   globals.setUser({ userCountryCd: 'MX' });
+  TestBed.inject(DataSyncService);
+  await TestBed.inject(MissingSets).add([SERVICEPOINTLIST]);
   const overlays = TestBed.inject(Overlays);
   const close = vi.spyOn(overlays, 'close');
   const fixture = TestBed.createComponent(SelectServicePointDrawerPage);

@@ -6,7 +6,6 @@ import { addressInOneLine } from '@app/core/utils/address-lines';
 import { transformTitleCase, validateEmojiInput } from '@app/core/utils/string-util';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { ServicePointListsService } from '@app/services/places/service-point-lists.service';
-import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ArrowKeysDirective } from '@app/ui/directives/arrow-keys.directive';
 import { ListPartDirective } from '@app/ui/directives/list-part.directive';
 import { LookUps } from '@app/ui/forms/look-ups';
@@ -60,16 +59,10 @@ export class SelectServicePointDrawerPage {
   private readonly keyboard = inject(OnScreenKeyboard);
   private readonly lists = inject(ServicePointListsService);
   private readonly overlays = inject(Overlays);
-  private readonly sync = inject(DataSyncService);
   private readonly latestSearch = new Latest();
 
-  /** The stored list; the backend is asked only while that is empty. */
   protected readonly stored = inject(LookUps).add({
-    loader: async () => {
-      const read = async () => groupsOf(await this.lists.getCountryServicePointListingOffline());
-      const groups = await read();
-      return groups.length ? groups : this.sync.syncServicePointListByCountry().then(read);
-    },
+    loader: async () => groupsOf(await this.lists.getCountryServicePointListingOffline()),
   });
   /** Nothing while no search is applied. */
   private readonly searched = signal<Groups | undefined>(undefined);

@@ -95,12 +95,9 @@ export class AddressWidget {
     if (result) this.show(result, result.latlng);
   }
 
-  /** Moves the map without looking anything up. */
-  moveTo(point: MapPoint): void {
-    this.map?.moveTo(point);
-  }
-
-  private async lookAt(pin: MapPoint): Promise<void> {
+  /** Moves the map there, and looks for the address under the pin. */
+  async lookAt(pin: MapPoint): Promise<void> {
+    this.map?.moveTo(pin);
     const result = await this.find(() => this.places.reverseGeocode(pin));
     if (result) this.show(result, pin);
   }
@@ -119,7 +116,7 @@ export class AddressWidget {
   }
 
   private show(result: AddressResult, pin: MapPoint): void {
-    this.moveTo(pin);
+    this.map?.moveTo(pin);
     if (result.formattedAddress) this.text.set(result.formattedAddress);
     this.lookUp.set({ result, isValidated: isValidated(result, pin) });
   }

@@ -166,8 +166,7 @@ export class MapWidgetPage extends MapPicker implements OnInit {
 
   protected async locate(): Promise<void> {
     const here = await this.finder.here();
-    if (here) this.widget.moveTo(here);
-    else await this.alerts.showAlertToast('map_noPosition');
+    await (here ? this.widget.lookAt(here) : this.alerts.showAlertToast('map_noPosition'));
   }
 
   protected confirmMapAddress(): Promise<void> {

@@ -128,6 +128,17 @@ describe('the address widget', () => {
     expect(await confirm()).toBe(outcome);
   });
 
+  it('hands over the address where the user is, not the one that was searched before', async () => {
+    const { confirm, maps, media, press } = await open(MapWidgetPage);
+    maps.shown!.dragTo(BONN);
+    media.position.here = { latitude: GHENT.lat, longitude: GHENT.lng };
+
+    await press('map_myLocation');
+
+    await vi.waitFor(() => expect(maps.shown!.center()).toEqual(GHENT));
+    expect(await confirm()).toBe('32, Castle Road');
+  });
+
   it("doesn't hand over the former address after a drag whose look-up failed", async () => {
     const { carrier, confirm, element, maps, settled } = await open(MapWidgetPage);
     maps.shown!.dragTo(GHENT);

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Refusals } from '@app/core/retry-pause';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 
 const KEY = 'MISSING_DATA_SETS';
@@ -12,8 +13,24 @@ export class MissingSets {
     () => new Set<string>(),
   );
 
+  private readonly refusals = new Refusals();
+
+  /** Asks the backend for one, or waits for the answer that is on its way. The sync gives it. */
+  source?: (name: string) => Promise<void>;
+
   async all(): Promise<string[]> {
     return [...(await this.names)];
+  }
+
+  async has(name: string): Promise<boolean> {
+    return (await this.names).has(name);
+  }
+
+  /** For who has looked for something in a set and found nothing: ends when a missing set has come. False when it wasn't missing. */
+  async fetch(name: string): Promise<boolean> {
+    if (!this.source || !(await this.has(name))) return false;
+    while (await this.has(name)) await this.source(name); // again when the user has moved to another country meanwhile
+    return true;
   }
 
   async add(wanted: readonly string[]): Promise<void> {
@@ -23,7 +40,19 @@ export class MissingSets {
     if (names.size > size) this.keep(names);
   }
 
+  /** For a set that the backend can't give, though it answers: it will hardly do better in a moment. */
+  async addRefused(name: string): Promise<void> {
+    this.refusals.add(name);
+    await this.add([name]);
+  }
+
+  /** Whether to ask for it without being told to. */
+  isDue(name: string): boolean {
+    return this.refusals.isOver(name);
+  }
+
   async remove(name: string): Promise<void> {
+    this.refusals.remove(name);
     const names = await this.names;
     if (names.delete(name)) this.keep(names);
   }
