@@ -9,7 +9,7 @@ import { TrackingHistoryService } from '@app/services/tracking/tracking-history.
 import { TrackingOpener } from '@app/shared/tracking/tracking-opener.service';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '@app/storage/db-schema';
 import { TrackingEntry } from '@app/storage/dao/shipments/tracking-history.dao';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { FormDirective } from '@app/ui/forms/form.directive';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -104,7 +104,7 @@ export class TrackingPage {
     const number = this.searchInput();
     if (!number) this.controlSearchInput.set(true);
     else if (WAYBILL.test(number)) await this.openTrackingPage(number, MANUAL);
-    else await this.alerts.showAlert('track_invalidWaybill', plain(number));
+    else await this.alerts.showAlert('track_invalidWaybill', number);
   }
 
   protected async scanQR(): Promise<void> {

@@ -9,7 +9,7 @@ import { OutboundRefresh } from '@app/services/shipping/outbound-refresh';
 import { isUnderWay, isUnpaid } from '@app/services/shipping/payment-status';
 import { Checkout, ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { JWTService } from '@app/shared/verification/jwt.service';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { ShipmentDraft } from './shipment-draft';
 import type { UnclearNote } from './unclear-shipment';
 
@@ -54,7 +54,7 @@ export class InterruptedShipment {
       return undefined;
     }
     this.outbound.refresh();
-    const values = { shipmentId: plain(checkout.shipmentId) };
+    const values = { shipmentId: checkout.shipmentId };
     if (outcome === 'paid') {
       await this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
       return undefined;
