@@ -53,6 +53,25 @@ test('a link to the delivery site opens there for guests and users, any other li
   await expect(site).toBeHidden();
 });
 
+test('a link or a code neither puts words into the app’s mouth nor tells of what has not happened', async ({ carrier, start }) => {
+  const words = encodeURIComponent('<b>Pay</b> <a href="https://pay.example">here</a>');
+  const phone = await start({ at: `/tracking-details?number=${words}` });
+  await expect(phone).toHaveURL(/\/tracking$/);
+  await expect(phone.getByRole('alertdialog')).toHaveCount(0);
+
+  for (const path of ['/account-updated', '/side-menu/beside/account-updated', '/shipment-creation-payment-timeout']) {
+    await phone.goto(carrier.url + path);
+    await expect(phone.getByRole('heading', { name: 'Where is your parcel?' })).toBeVisible(PATIENT);
+  }
+
+  await phone.getByRole('button', { name: 'Scan a code' }).click();
+  const chooser = phone.waitForEvent('filechooser');
+  await phone.getByRole('button', { name: 'Choose a picture instead' }).click();
+  await (await chooser).setFiles('tests/pictures/web-address.png');
+  await expect(phone.getByText("There's no tracking number in this code")).toBeVisible();
+  await expectAccessible(phone);
+});
+
 test('a new user is signed in by the link of the e-mail', async ({ carrier, start }) => {
   const phone = await start();
   await signIn(phone, NORA);

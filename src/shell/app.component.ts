@@ -6,6 +6,7 @@ import { BackButton } from './back-button/back-button';
 import { DeliveryLinks } from './outside/delivery-links';
 import { NotificationCentre } from './outside/notification-centre';
 import { OpenedLinks } from './outside/opened-links';
+import { OtherTabs } from './outside/other-tabs';
 import { PushArrivals } from './outside/push-arrivals';
 import { AppReview } from './requests/app-review';
 import { Surveys } from './requests/surveys';
@@ -50,6 +51,7 @@ const COMPANIONS: readonly Type<unknown>[] = [
   DeliveryLinks,
   NotificationCentre,
   OpenedLinks,
+  OtherTabs,
   PushArrivals,
   AppReview,
   Surveys,

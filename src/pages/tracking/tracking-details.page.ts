@@ -13,6 +13,7 @@ import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { DeliveryChange } from '@app/shared/tracking/delivery-change.service';
+import { trackingNumberIn } from '@app/shared/tracking/tracking-number';
 import { NotificationPermission } from '@app/shared/permissions/notification-permission.service';
 import { hasStatus, isManageDeliveryEnabled } from '@app/services/tracking/shipment-status';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
@@ -235,6 +236,6 @@ export class TrackingDetailsPage {
 }
 
 function openedFromAddress(): OpenedShipment | undefined {
-  const airWayBill = new URLSearchParams(location.search).get(NUMBER);
+  const airWayBill = trackingNumberIn(new URLSearchParams(location.search).get(NUMBER) ?? '');
   return airWayBill ? { airWayBill } : undefined;
 }
