@@ -17,6 +17,7 @@ import { IconBadge } from './root/icon-badge';
 import { LabelLanguage } from './root/label-language';
 import { NetworkNotices } from './root/network-notices';
 import { PageFocus } from './root/page-focus';
+import { PageLoading } from './root/page-loading';
 import { PauseAndResume } from './root/pause-and-resume';
 import { PlatformSetUp } from './root/platform-set-up';
 import { WindowOpening } from './root/window-opening';
@@ -41,6 +42,7 @@ const COMPANIONS: readonly Type<unknown>[] = [
   LabelLanguage,
   AppThemes,
   PageFocus,
+  PageLoading,
   PreviousUrlService,
   DatabaseWatch,
   SignInWatch,

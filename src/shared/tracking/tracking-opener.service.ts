@@ -52,7 +52,7 @@ export class TrackingOpener {
       if (!text) this.ignoreBackButton();
       return text;
     } catch (error) {
-      this.crashLog.logError('Tracking', 'Tracking:scanQR()', error);
+      await this.alerts.showSystemError('Tracking', 'Tracking:scanQR()', error);
       return undefined;
     }
   }

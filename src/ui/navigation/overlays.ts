@@ -2,6 +2,7 @@ import { inject, Injectable, Type } from '@angular/core';
 import { Router } from '@angular/router';
 import type { ModalOptions } from '@ionic/angular';
 import { injectSoon } from '../inject-soon';
+import { MissingCode } from '../missing-code';
 import { Inputs, Result, ScreenPath } from './screens';
 
 type Kind = 'drawer' | 'page' | 'popover';
@@ -28,6 +29,7 @@ interface Opened {
  */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
+  private readonly missing = inject(MissingCode);
   private readonly modals = injectSoon(() => import('./modals').then((m) => m.Modals));
   private readonly router = inject(Router);
   private open: readonly Opened[] = [];
@@ -101,7 +103,7 @@ export class Overlays {
   }
 
   private async create(path: ScreenPath, kind: Kind, inputs: unknown): Promise<HTMLIonModalElement> {
-    const [modals, component] = await Promise.all([this.modals(), this.load(path)]);
+    const [modals, component] = await this.missing.load(() => Promise.all([this.modals(), this.load(path)]));
     return modals.create({
       ...LOOK[kind],
       component,
