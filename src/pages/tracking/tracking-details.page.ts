@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -100,11 +101,11 @@ export class TrackingDetailsPage {
 
   /** Whoever once came from the search is still asked for a review, also after a visit to another page. */
   private reenterTrackingDetails = false;
-  /** What the address still tells after a reload. */
-  private readonly reloaded = openedFromAddress();
+  /** What the address of a link or a reload tells. */
+  private readonly addressed = openedBy(inject(ActivatedRoute));
 
   ionViewWillEnter(): void {
-    const opened = this.navigator.handOver('tracking-details') ?? this.reloaded;
+    const opened = this.navigator.handOver('tracking-details') ?? this.addressed;
     if (!opened) return void this.navigator.root(SEARCH_PAGE);
     this.location.replaceState(PAGE, new URLSearchParams({ [NUMBER]: opened.airWayBill }).toString());
     if (opened !== this.opened()) this.open(opened);
@@ -235,7 +236,7 @@ export class TrackingDetailsPage {
   }
 }
 
-function openedFromAddress(): OpenedShipment | undefined {
-  const airWayBill = trackingNumberIn(new URLSearchParams(location.search).get(NUMBER) ?? '');
+function openedBy({ snapshot }: ActivatedRoute): OpenedShipment | undefined {
+  const airWayBill = trackingNumberIn(snapshot.queryParamMap.get(NUMBER) ?? '');
   return airWayBill ? { airWayBill } : undefined;
 }

@@ -91,7 +91,7 @@ export class Navigator {
   }
 
   private keep(address: Address, handOver: unknown): void {
-    const path = address.slice(address.lastIndexOf('/') + 1);
+    const [path] = address.slice(address.lastIndexOf('/') + 1).split('?');
     if (handOver === undefined) this.handOvers.delete(path);
     else this.handOvers.set(path, handOver);
   }
