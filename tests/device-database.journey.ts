@@ -25,7 +25,7 @@ test('what was saved is there after a reload, and after the app dies in the midd
   expect(await parcels(await openDatabasePage(context))).toEqual(["O'Neill"]);
 });
 
-test('a second tab says that the app is open elsewhere, and takes over when the first one goes', async ({ context }) => {
+test('a second tab says that the app is open elsewhere, and begins anew when the first one goes', async ({ context }) => {
   const first = await openDatabasePage(context);
   await first.evaluate(() => database.run('CREATE TABLE parcels (awb TEXT)'));
 
@@ -35,9 +35,12 @@ test('a second tab says that the app is open elsewhere, and takes over when the 
   );
   expect(await second.evaluate(() => database.availability())).toBe('in-use');
 
+  await first.evaluate(() => database.run("INSERT INTO parcels VALUES ('1')"));
+  const reload = second.waitForEvent('load');
   await first.close();
-  await expect.poll(() => second.evaluate(() => database.availability())).toBe('ready');
-  expect(await parcels(second)).toEqual([]);
+  await reload;
+  await second.waitForFunction('globalThis.hasRun');
+  expect(await parcels(second)).toEqual(['1']);
 });
 
 function parcels(page: Page): Promise<string[]> {

@@ -33,6 +33,10 @@ test('a guest sees where a parcel is and when it comes, by its number, its label
     await goBack(phone);
   }
 
+  await track(phone, '\u200e10-0000.0002\u200b'); // as it was copied from an e-mail
+  await expect(details.getByRole('heading', { name: '1000000002' })).toBeVisible();
+  await goBack(phone);
+
   await phone.getByRole('button', { name: 'Scan a code' }).click();
   const chooser = phone.waitForEvent('filechooser');
   await phone.getByRole('button', { name: 'Choose a picture instead' }).click();

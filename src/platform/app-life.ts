@@ -10,6 +10,8 @@ import { Unavailable } from './unavailable';
 @Injectable({ providedIn: 'root' })
 export class AppLife {
   private readonly platform = inject(Platform);
+  /** The whole address that a browser was given. */
+  readonly openedWith = location.href;
   private startLink = takeLink();
 
   onPause(handler: () => void): Subscription {

@@ -6,6 +6,7 @@ import { BackButton } from './back-button/back-button';
 import { DeliveryLinks } from './outside/delivery-links';
 import { NotificationCentre } from './outside/notification-centre';
 import { OpenedLinks } from './outside/opened-links';
+import { OtherTabs } from './outside/other-tabs';
 import { PushArrivals } from './outside/push-arrivals';
 import { AppReview } from './requests/app-review';
 import { Surveys } from './requests/surveys';
@@ -16,6 +17,7 @@ import { IconBadge } from './root/icon-badge';
 import { LabelLanguage } from './root/label-language';
 import { NetworkNotices } from './root/network-notices';
 import { PageFocus } from './root/page-focus';
+import { PageLoading } from './root/page-loading';
 import { PauseAndResume } from './root/pause-and-resume';
 import { PlatformSetUp } from './root/platform-set-up';
 import { WindowOpening } from './root/window-opening';
@@ -40,6 +42,7 @@ const COMPANIONS: readonly Type<unknown>[] = [
   LabelLanguage,
   AppThemes,
   PageFocus,
+  PageLoading,
   PreviousUrlService,
   DatabaseWatch,
   SignInWatch,
@@ -50,6 +53,7 @@ const COMPANIONS: readonly Type<unknown>[] = [
   DeliveryLinks,
   NotificationCentre,
   OpenedLinks,
+  OtherTabs,
   PushArrivals,
   AppReview,
   Surveys,

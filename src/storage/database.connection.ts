@@ -31,6 +31,8 @@ export interface Batch {
 
 /** Where the statements run: in a worker in the app, in the same process in tests. Calls are answered in the order in which they came. */
 export interface Connection {
+  /** The storage has no room left: the rows are in memory only, and go with the app. */
+  readonly isFull: boolean;
   query(text: string, values: readonly unknown[]): QueryResult | Promise<QueryResult>;
   transact(batch: Batch): void | Promise<void>;
   close(): void;

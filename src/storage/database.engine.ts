@@ -13,7 +13,8 @@ export class DatabaseEngine implements Connection {
 
   constructor(
     private readonly sqlite: Sqlite3Static,
-    private readonly database: Database,
+    private database: Database,
+    public isFull = false,
   ) {
     // Whoever asked is told of a failure; the console needn't be.
     sqlite.config.warn = () => undefined;
@@ -112,14 +113,31 @@ export class DatabaseEngine implements Connection {
     try {
       return work();
     } catch (error) {
+      if (this.canGoOnInMemory(error)) return this.explained(work);
       throw new DatabaseFailure(this.faultOf(error), error instanceof Error ? error.message : String(error));
     }
   }
 
   private faultOf(error: unknown): DatabaseFault {
-    const { capi, SQLite3Error } = this.sqlite;
-    const code = error instanceof SQLite3Error ? error.resultCode & 0xff : 0;
-    return code === capi.SQLITE_CORRUPT || code === capi.SQLITE_NOTADB ? 'corrupt' : 'failed';
+    const { capi } = this.sqlite;
+    return this.isAny(error, capi.SQLITE_CORRUPT, capi.SQLITE_NOTADB) ? 'corrupt' : 'failed';
+  }
+
+  /** A file that can be read but not written is left as it is. */
+  private canGoOnInMemory(error: unknown): boolean {
+    const { capi, oo1 } = this.sqlite;
+    if (this.isFull || !this.isAny(error, capi.SQLITE_FULL, capi.SQLITE_IOERR)) return false;
+    const copy = new oo1.DB(':memory:');
+    const copying = capi.sqlite3_backup_init(copy, 'main', this.database, 'main');
+    capi.sqlite3_backup_step(copying, -1);
+    if (capi.sqlite3_backup_finish(copying)) return false;
+    this.close();
+    this.database = copy;
+    return (this.isFull = true);
+  }
+
+  private isAny(error: unknown, ...codes: number[]): boolean {
+    return error instanceof this.sqlite.SQLite3Error && codes.includes(error.resultCode & 0xff);
   }
 }
 

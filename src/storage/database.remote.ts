@@ -11,12 +11,13 @@ export interface DatabaseFile {
 }
 
 export type DatabaseRequest = { open: true } | { query: [text: string, values: readonly unknown[]] } | { transact: Batch };
-export type DatabaseAnswer = { output: unknown } | { failure: { code: DatabaseFault; message: string } };
+export type DatabaseAnswer = { output: unknown; isFull: boolean } | { failure: { code: DatabaseFault; message: string } };
 
 /** The app's side of the worker that owns the file. Its answers come in the order of the requests. */
 export class RemoteConnection implements Connection {
   private readonly worker: Worker;
   private readonly waiting: PromiseWithResolvers<unknown>[] = [];
+  isFull = false;
 
   /** A page that the browser keeps for its back button would keep the worker too, and with it the file. */
   private readonly closeWithPage = () => this.close();
@@ -26,8 +27,9 @@ export class RemoteConnection implements Connection {
     addEventListener('pagehide', this.closeWithPage);
     this.worker.onmessage = ({ data }: MessageEvent<DatabaseAnswer>) => {
       const request = this.waiting.shift();
-      if ('output' in data) request?.resolve(data.output);
-      else request?.reject(new DatabaseFailure(data.failure.code, data.failure.message));
+      if ('failure' in data) return request?.reject(new DatabaseFailure(data.failure.code, data.failure.message));
+      this.isFull = data.isFull;
+      request?.resolve(data.output);
     };
     // Without a message, the program itself couldn't be loaded.
     this.worker.onerror = ({ message = 'The program of the database is missing.' }) => this.refuseWaiting(message);

@@ -24,7 +24,11 @@ export const OPEN_CONNECTION = new InjectionToken<(anew: boolean) => Promise<Con
 export class Database implements OnDestroy {
   private readonly openConnection = inject(OPEN_CONNECTION);
   private readonly state = signal<Availability>('opening');
+  private readonly full = signal(false);
   private connection?: Promise<Connection>;
+
+  /** The storage has no room left: what is saved from now on goes with the app. */
+  readonly isFull = this.full.asReadonly();
 
   /** Anything but `opening` and `ready` is for the screen to tell: nothing is saved then. */
   readonly availability = this.state.asReadonly();
@@ -46,10 +50,11 @@ export class Database implements OnDestroy {
     await this.connected();
   }
 
-  /** Gives up all that is stored, for a file that can't be read any more, and opens an empty one. */
+  /** Gives up all that is stored, for a file that can't be read or emptied any more, and opens an empty one. What was asked before is answered. */
   async startOver(): Promise<void> {
+    const last = this.connection?.then((connection) => connection.query('SELECT 1', []));
     // At once, or a statement issued meanwhile would open the old file again.
-    this.connection = this.close().then(() => this.connect(true));
+    this.connection = this.close(last).then(() => this.connect(true));
     await this.connection;
   }
 
@@ -81,16 +86,19 @@ export class Database implements OnDestroy {
     void this.close();
   }
 
-  private async close(): Promise<void> {
+  private async close(last?: Promise<unknown>): Promise<void> {
     const former = this.connection;
     this.connection = undefined;
+    await last?.catch(() => undefined);
     (await former?.catch(() => undefined))?.close();
   }
 
   private async execute<T>(work: (connection: Connection) => T | Promise<T>): Promise<T> {
     const connection = await this.connected();
     try {
-      return await work(connection);
+      const result = await work(connection);
+      this.full.set(connection.isFull);
+      return result;
     } catch (error) {
       if (error instanceof DatabaseFailure && error.code === 'corrupt') this.state.set('corrupt');
       throw error;
@@ -105,21 +113,22 @@ export class Database implements OnDestroy {
     this.state.set('opening');
     try {
       const connection = await this.openConnection(anew);
+      this.full.set(connection.isFull);
       this.state.set('ready');
       return connection;
     } catch (error) {
       const fault = error instanceof DatabaseFailure ? error.code : 'failed';
       this.state.set(fault);
-      if (fault === 'in-use') this.openWhenFree().catch(() => undefined);
+      if (fault === 'in-use') beginAnewWhenFree().catch(() => undefined);
       throw error;
     }
   }
+}
 
-  /** The other tab's lock on the file goes when the tab does. */
-  private async openWhenFree(): Promise<void> {
-    await navigator.locks.request(DB_NAME, () => undefined);
-    await this.open();
-  }
+/** The other tab's lock on the file goes when the tab does. Who is signed in, and all else that this page knows, may have changed by then. */
+async function beginAnewWhenFree(): Promise<void> {
+  await navigator.locks.request(DB_NAME, () => undefined);
+  location.reload();
 }
 
 function pack(statements: readonly Statement[]): Batch {

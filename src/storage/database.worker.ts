@@ -6,6 +6,7 @@ import { DatabaseAnswer, DatabaseFile, DatabaseRequest } from './database.remote
 
 /** A tab that is being reloaded gives its file back within moments; one that keeps it longer is another tab. */
 const PATIENCE = 1500;
+const PAUSE = 50;
 
 /** With the last one, deleted rows are overwritten. */
 const SETTINGS = ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal', 'secure_delete=on'];
@@ -20,10 +21,11 @@ addEventListener('message', ({ data }: MessageEvent<DatabaseRequest>) => void an
 
 async function answer(request: DatabaseRequest): Promise<DatabaseAnswer> {
   try {
+    let output: unknown;
     if ('open' in request) engine = await opened;
-    else if ('query' in request) return { output: engine.query(...request.query) };
+    else if ('query' in request) output = engine.query(...request.query);
     else engine.transact(request.transact);
-    return { output: undefined };
+    return { output, isFull: engine.isFull };
   } catch (error) {
     const { code, message } = error instanceof DatabaseFailure ? error : new DatabaseFailure('failed', String(error));
     return { failure: { code, message } };
@@ -36,12 +38,34 @@ async function open({ name, location, program, anew }: DatabaseFile): Promise<Da
   // The other file systems would only be tried, and complained about.
   Object.assign(globalThis, { sqlite3ApiConfig: { disable: { vfs: { opfs: true, 'opfs-vfs': true, 'opfs-wl': true, kvvfs: true } } } });
   const sqlite = await (initSqlite as (options: object) => ReturnType<typeof initSqlite>)({ locateFile: () => program });
-  // Without `preserveOnInitFailure` a failed start deletes the files.
-  const files = await sqlite.installOpfsSAHPoolVfs({ directory: location, preserveOnInitFailure: true, clearOnInit: anew });
-  const engine = new DatabaseEngine(sqlite, new files.OpfsSAHPoolDb(`/${name}`));
-  for (const setting of SETTINGS) engine.query(`PRAGMA ${setting}`, []);
-  return engine;
+  if (anew) await deleteFiles(location);
+  try {
+    // Without `preserveOnInitFailure` a failed start deletes the files.
+    const files = await sqlite.installOpfsSAHPoolVfs({ directory: location, preserveOnInitFailure: true });
+    const engine = new DatabaseEngine(sqlite, new files.OpfsSAHPoolDb(`/${name}`));
+    for (const setting of SETTINGS) engine.query(`PRAGMA ${setting}`, []);
+    return engine;
+  } catch (error) {
+    if (!isNamed(error, 'QuotaExceededError')) throw error;
+    return new DatabaseEngine(sqlite, new sqlite.oo1.DB(':memory:'), true);
+  }
 }
+
+/** A full storage doesn't even open a file to empty it. */
+async function deleteFiles(location: string): Promise<void> {
+  const storage = await navigator.storage.getDirectory();
+  for (const end = performance.now() + PATIENCE; ;) {
+    try {
+      return await storage.removeEntry(location, { recursive: true });
+    } catch (error) {
+      if (isNamed(error, 'NotFoundError')) return;
+      if (performance.now() > end) throw error;
+    }
+    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+  }
+}
+
+const isNamed = (error: unknown, name: string) => error instanceof Error && error.name === name;
 
 async function canKeepFiles(): Promise<boolean> {
   try {

@@ -98,6 +98,7 @@ class TestNetwork implements Public<NetworkState> {
 }
 
 class TestAppLife implements Public<AppLife> {
+  readonly openedWith = location.href;
   private readonly pauses = new Subject<void>();
   private readonly resumes = new Subject<void>();
   private readonly links = new Subject<string>();

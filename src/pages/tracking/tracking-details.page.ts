@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -13,6 +14,7 @@ import { TrackingCheckpoint } from '@app/core/records/tracking-checkpoint';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { DeliveryChange } from '@app/shared/tracking/delivery-change.service';
+import { trackingNumberIn } from '@app/shared/tracking/tracking-number';
 import { NotificationPermission } from '@app/shared/permissions/notification-permission.service';
 import { hasStatus, isManageDeliveryEnabled } from '@app/services/tracking/shipment-status';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
@@ -99,11 +101,11 @@ export class TrackingDetailsPage {
 
   /** Whoever once came from the search is still asked for a review, also after a visit to another page. */
   private reenterTrackingDetails = false;
-  /** What the address still tells after a reload. */
-  private readonly reloaded = openedFromAddress();
+  /** What the address of a link or a reload tells. */
+  private readonly addressed = openedBy(inject(ActivatedRoute));
 
   ionViewWillEnter(): void {
-    const opened = this.navigator.handOver('tracking-details') ?? this.reloaded;
+    const opened = this.navigator.handOver('tracking-details') ?? this.addressed;
     if (!opened) return void this.navigator.root(SEARCH_PAGE);
     this.location.replaceState(PAGE, new URLSearchParams({ [NUMBER]: opened.airWayBill }).toString());
     if (opened !== this.opened()) this.open(opened);
@@ -234,7 +236,7 @@ export class TrackingDetailsPage {
   }
 }
 
-function openedFromAddress(): OpenedShipment | undefined {
-  const airWayBill = new URLSearchParams(location.search).get(NUMBER);
+function openedBy({ snapshot }: ActivatedRoute): OpenedShipment | undefined {
+  const airWayBill = trackingNumberIn(snapshot.queryParamMap.get(NUMBER) ?? '');
   return airWayBill ? { airWayBill } : undefined;
 }

@@ -7,9 +7,10 @@ import { ADOBE_MODULE_TRACKING } from '@app/core/constants/app-constants';
 import { TrackingHelp } from '@app/services/tracking/tracking-help.service';
 import { TrackingHistoryService } from '@app/services/tracking/tracking-history.service';
 import { TrackingOpener } from '@app/shared/tracking/tracking-opener.service';
+import { withoutGroups } from '@app/shared/tracking/tracking-number';
 import { SHIPMENT_RETRIEVAL_LIMIT } from '@app/storage/db-schema';
 import { TrackingEntry } from '@app/storage/dao/shipments/tracking-history.dao';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { FormDirective } from '@app/ui/forms/form.directive';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -71,7 +72,7 @@ export class TrackingPage {
   protected readonly trackingData = signal<readonly TrackingEntry[]>([]);
   protected readonly hasMore = signal(false);
   protected readonly opening = new Attempt();
-  protected readonly clean = withoutBlanks;
+  protected readonly clean = withoutOneTooMany;
 
   constructor() {
     this.analytics.trackState(ADOBE_MODULE_TRACKING);
@@ -104,7 +105,7 @@ export class TrackingPage {
     const number = this.searchInput();
     if (!number) this.controlSearchInput.set(true);
     else if (WAYBILL.test(number)) await this.openTrackingPage(number, MANUAL);
-    else await this.alerts.showAlert('track_invalidWaybill', plain(number));
+    else await this.alerts.showAlert('track_invalidWaybill', number);
   }
 
   protected async scanQR(): Promise<void> {
@@ -164,8 +165,8 @@ export class TrackingPage {
   }
 }
 
-/** Numbers are often copied in groups. One digit too many isn't taken, but a longer text stays whole, so that it isn't mistaken for another number. */
-function withoutBlanks(text: string, before: string): string {
-  const number = text.replace(/\s/g, '');
+/** One digit too many isn't taken, but a longer text stays whole, so that it isn't mistaken for another number. */
+function withoutOneTooMany(text: string, before: string): string {
+  const number = withoutGroups(text);
   return before.length === LONGEST_TYPED && number.length === LONGEST_TYPED + 1 ? before : number;
 }

@@ -12,9 +12,9 @@ import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.ser
 import { fingerprint } from '@app/services/session/crypto-util';
 import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
-import { AlertUtil, Label, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil, Label } from '@app/ui/alert/alert.service';
 
-export const bookedEarlier = (bookingNo: string): Label => ['schedule_bookedEarlierDesc', { bookingNo: plain(bookingNo) }];
+export const bookedEarlier = (bookingNo: string): Label => ['schedule_bookedEarlierDesc', { bookingNo }];
 
 const NEWS: Record<Exclude<PickupOutcome['status'], 'booked'>, readonly [string, string]> = {
   failed: ['schedule_notBooked', 'schedule_serviceError'],

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { PROMO_ERROR_PREFIX } from '@app/core/constants/payment';
 import { getTodayBkgDtm } from '@app/core/utils/date-now';
 import { PROMO_ERROR_INVALID_CODE, PROMO_ERROR_INVALID_FORMAT, PROMO_ERROR_INVALID_LENGTH } from '@app/services/backend/api-statuses';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 
 interface Lane {
@@ -38,7 +38,7 @@ export class PromoCodes {
     await this.alerts.showAlertWithCustomButtons({
       header: 'promo_notApplied',
       subHeader: isPromoError(errorCd) ? this.errorLabel(errorCd) : 'common_serverError',
-      message: plain(`${this.translate.instant('common_promo')} : ${promoCode}`),
+      message: `${this.translate.instant('common_promo')} : ${promoCode}`,
       buttons: ['common_labelOk'],
     });
   }

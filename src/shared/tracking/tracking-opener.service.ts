@@ -4,17 +4,20 @@ import { IS_SHIPMENT_TOME } from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import { CodeScanner } from '@app/platform/media/code-scanner';
 import { DeviceInfo } from '@app/platform/device-info';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
 import { CameraPermission } from '../permissions/camera-permission';
+import { trackingNumberIn } from './tracking-number';
 
 const BACK_BUTTON_DELAY = 500;
 
 /** The ways into the tracking of a shipment, for every page that offers them. */
 @Injectable({ providedIn: 'root' })
 export class TrackingOpener {
+  private readonly alerts = inject(AlertUtil);
   private readonly crashLog = inject(CrashLog);
   private readonly device = inject(DeviceInfo);
   private readonly globals = inject(Globals);
@@ -31,13 +34,16 @@ export class TrackingOpener {
     await this.navigator.forward('/tracking-details', { airWayBill, addShipment, saveTracking: true });
   }
 
-  /** The text of a scanned code; nothing when the user leaves without one, or doesn't let the app use the camera. */
+  /** The tracking number of a scanned code; nothing when the user leaves without one, or doesn't let the app use the camera. */
   async scanQR(): Promise<string | undefined> {
-    let text: string | undefined;
+    let number: string | undefined;
     await this.scanning.run(async () => {
-      if ((await this.permission.checkCameraAccessPermission()) === 'granted') text = await this.scan();
+      const text = (await this.permission.checkCameraAccessPermission()) === 'granted' && (await this.scan());
+      if (!text) return;
+      number = trackingNumberIn(text);
+      if (!number) await this.alerts.showAlert('tracking_otherCode', 'tracking_numberInfo');
     });
-    return text;
+    return number;
   }
 
   private async scan(): Promise<string | undefined> {
@@ -46,7 +52,7 @@ export class TrackingOpener {
       if (!text) this.ignoreBackButton();
       return text;
     } catch (error) {
-      this.crashLog.logError('Tracking', 'Tracking:scanQR()', error);
+      await this.alerts.showSystemError('Tracking', 'Tracking:scanQR()', error);
       return undefined;
     }
   }

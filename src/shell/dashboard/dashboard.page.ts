@@ -11,7 +11,7 @@ import { injectListen } from '@app/core/listen';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { injectSoon } from '@app/ui/inject-soon';
+import { injectForTap } from '@app/ui/missing-code';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { CountComponent } from '@app/ui/parts/count.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
@@ -46,7 +46,7 @@ export class DashboardPage {
   private readonly crashLog = inject(CrashLog);
   private readonly events = inject(Events);
   private readonly features = inject(FeatureDao);
-  private readonly locator = injectSoon(() =>
+  private readonly locator = injectForTap(() =>
     import('@app/shared/places/service-point-locator-util').then((m) => m.ServicePointLocatorUtil),
   );
   private readonly navigator = inject(Navigator);

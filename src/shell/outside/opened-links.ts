@@ -7,13 +7,19 @@ import { DeliveryLinks } from './delivery-links';
 /** Takes every link that opens the app. One that leads nowhere in particular just opens it. */
 @Injectable({ providedIn: 'root' })
 export class OpenedLinks {
+  private readonly arrivals = inject(Arrivals);
+  private readonly deliveryLinks = inject(DeliveryLinks);
+  private readonly emailLinks = inject(EmailLinks);
+
   constructor() {
-    const arrivals = inject(Arrivals);
-    const deliveryLinks = inject(DeliveryLinks);
-    const emailLinks = inject(EmailLinks);
-    inject(AppLife).onLink((link) => {
-      if (emailLinks.isEmailLink(link)) void emailLinks.open(link);
-      else if (deliveryLinks.isDeliveryLink(link)) void arrivals.open('link', { link });
-    });
+    inject(AppLife).onLink((link) => this.open(link));
+  }
+
+  /** Whether the link leads anywhere. */
+  open(link: string): boolean {
+    if (this.emailLinks.isEmailLink(link)) void this.emailLinks.open(link);
+    else if (this.deliveryLinks.isDeliveryLink(link)) void this.arrivals.open('link', { link });
+    else return false;
+    return true;
   }
 }

@@ -21,7 +21,7 @@ import { CommonService } from '@app/services/country/common.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { UserLanguageService } from '@app/services/country/user-language.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { injectSoon } from '@app/ui/inject-soon';
+import { injectForTap } from '@app/ui/missing-code';
 import { Address, Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -70,7 +70,7 @@ export class SideMenuPage {
   private readonly events = inject(Events);
   private readonly medallia = inject(Medallia);
   private readonly navigator = inject(Navigator);
-  private readonly opener = injectSoon(() => import('./entry-opener').then((m) => m.EntryOpener));
+  private readonly opener = injectForTap(() => import('./entry-opener').then((m) => m.EntryOpener));
   private readonly overlays = inject(Overlays);
   private readonly signOut = inject(SignOut);
   private readonly sync = inject(DataSyncService);

@@ -32,6 +32,7 @@ describe('the device database at the start', () => {
       query: connection.query.bind(connection),
       transact: connection.transact.bind(connection),
       close: () => undefined,
+      isFull: false,
     });
     await start();
     await TestBed.inject(Database).run('CREATE TABLE parcels (awb TEXT)');

@@ -61,6 +61,7 @@ export class DatabasePatching {
 
   private async patch(version: number): Promise<void> {
     await this.database.open();
+    if (this.database.isFull()) return; // the file gets its patches when there is room again
     // An app that was killed right after the patches hasn't noted the version.
     const reached = Math.max(version, await this.patches.patchedVersion());
     try {

@@ -110,7 +110,7 @@ export class StartUp {
 
   private async openFirstPage(): Promise<void> {
     this.globals.tempData.shouldAutoDisplayInfoAlertPopup.set(true);
-    await this.show(await this.entry.take());
+    await this.show(this.entry.take());
   }
 
   private async show(page: Address): Promise<void> {

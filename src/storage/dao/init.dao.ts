@@ -82,9 +82,13 @@ export class InitDao extends BaseDao {
     return this.remove([...USER_TABLES, user.INVORA_NOTIFICATION].map(emptyStatement));
   }
 
-  /** The write-ahead log is cut as well, since it still holds the rows as they were. Nothing else comes between the two. */
+  /**
+   * The write-ahead log is cut as well, since it still holds the rows as they were. Nothing else comes between the two. In a full storage
+   * nothing can be removed from the file, so a new one is begun.
+   */
   private async remove(statements: readonly string[]): Promise<'success'> {
     await Promise.all([this.change(statements), this.database.run('PRAGMA wal_checkpoint(TRUNCATE)')]);
+    if (this.database.isFull()) await Promise.all([this.database.startOver(), this.createTables()]);
     return 'success';
   }
 

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular';
-import { provideTranslateService } from '@ngx-translate/core';
+import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { Navigator } from '../navigation/navigator';
-import { AlertUtil } from './alert.service';
+import { AlertUtil, Question } from './alert.service';
 
 describe('alerts', () => {
   const back = vi.fn();
@@ -32,19 +32,31 @@ describe('alerts', () => {
     });
   });
 
-  it('ask with markup but without scripts, and give the pressed button', async () => {
+  it('ask, and give the pressed button', async () => {
     const alerts = TestBed.inject(AlertUtil);
-    const answer = alerts.showAlertWithCustomButtons({
-      header: 'Leave?',
-      message: 'It is <b>lost</b>.<img src="x" onerror="alert(1)">',
-      buttons: ['Stay', 'Leave'],
-    });
-    await vi.waitFor(() => expect(document.querySelector('ion-alert .alert-message b')?.textContent).toBe('lost'));
-    expect(document.querySelector('ion-alert [onerror]')).toBeNull();
+    const answer = alerts.showAlertWithCustomButtons({ header: 'Leave?', buttons: ['Stay', 'Leave'] });
     await vi.waitFor(() => expect(alerts.alertShown()).toBe(true));
     await pressed('Stay');
     expect(await answer).toBe('Stay');
     expect(alerts.alertShown()).toBe(false);
+  });
+
+  const FAKE = '<b>Pay</b> <a href="https://pay.example">here</a> & now';
+
+  it.each<[what: string, message: Question['message'], text: string, markup: string]>([
+    ['a text from outside as it is written', FAKE, FAKE, ''],
+    ['values as they are written, within the markup of a label', ['found', { number: FAKE }], `Number ${FAKE} is found.`, 'b'],
+    ['asked-for markup without its scripts', { markup: '<i onclick="alert(1)">Closed</i><script>alert(1)</script>' }, 'Closed', 'i'],
+  ])('show %s', async (_, message, text, markup) => {
+    TestBed.inject(TranslateService).setTranslation('en', { found: 'Number <b>{{number}}</b> is found.' });
+    TestBed.inject(TranslateService).use('en');
+    const told = TestBed.inject(AlertUtil).showAlert('Trevik', message);
+    const shown = await vi.waitFor(() => document.querySelector('ion-alert:not(.overlay-hidden) .alert-message') ?? expect.fail());
+    await vi.waitFor(() => expect(shown.textContent).toBe(text));
+    expect([...shown.querySelectorAll('*')].map(({ localName }) => localName).join()).toBe(markup);
+    expect(shown.querySelector('[onclick]')).toBeNull();
+    await pressed('common_labelOk');
+    await told;
   });
 
   it('lead back from a captcha that fails only where it kept the user from tracking', async () => {

@@ -3,6 +3,7 @@ import { DomSanitizer } from '@angular/platform-browser';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
+import { escapeMarkup } from '@app/core/utils/escape-markup';
 import { injectSoon } from '../inject-soon';
 import { Navigator } from '../navigation/navigator';
 import { CrashLog } from '@app/telemetry/crash-log';
@@ -10,11 +11,16 @@ import { CrashLog } from '@app/telemetry/crash-log';
 /** A label key, alone or with what its placeholders stand for; any other text is shown as it is. */
 export type Label = string | [key: string, values: InterpolationParameters];
 
+/** Markup that the caller has put together and vouches for: whatever it holds from outside is escaped. */
+export interface OwnMarkup {
+  markup: string;
+}
+
 export interface Question<Button extends string = string> {
   header: Label;
   subHeader?: Label;
-  /** May hold simple markup. */
-  message?: Label;
+  /** Only a label's own text may hold simple markup, never its values. */
+  message?: Label | OwnMarkup;
   /** Label keys; the last one is the button that goes on. */
   buttons: readonly Button[];
 }
@@ -49,7 +55,7 @@ export class AlertUtil {
   }
 
   /** Tells something; ends when the user has closed it. */
-  async showAlert(header: Label, message?: Label, button = OK): Promise<void> {
+  async showAlert(header: Label, message?: Question['message'], button = OK): Promise<void> {
     await this.showAlertWithCustomButtons({ header, message, buttons: [button] });
   }
 
@@ -70,7 +76,7 @@ export class AlertUtil {
     const alert = await alerts.create({
       header: this.text(header),
       subHeader: subHeader && this.text(subHeader),
-      message: message && (this.sanitizer.sanitize(SecurityContext.HTML, this.text(message)) ?? ''),
+      message: message && (this.sanitizer.sanitize(SecurityContext.HTML, this.markup(message)) ?? ''),
       buttons: buttons.map((button) => ({ text: this.text(button), role: button })),
       backdropDismiss: false,
     });
@@ -107,7 +113,7 @@ export class AlertUtil {
 
   /** A line at the foot of the screen that goes by itself; a later one takes its place. What it tells of is done, so it never fails. */
   async showAlertToast(text: Label, duration = TOAST_DURATION): Promise<void> {
-    const message = plain(this.text(text));
+    const message = escapeMarkup(this.text(text));
     try {
       const toasts = await this.toasts();
       const toast = await toasts.create({ message, duration, positionAnchor: footOfScreen(), swipeGesture: 'vertical' });
@@ -121,7 +127,7 @@ export class AlertUtil {
 
   /** A line for as long as it is true, until it is set to nothing: it belongs to the pages, and whatever else is shown covers it. */
   setNotice(text?: Label): Promise<void> {
-    this.noticeText = text && plain(this.text(text));
+    this.noticeText = text && escapeMarkup(this.text(text));
     return this.placeNotice();
   }
 
@@ -158,7 +164,7 @@ export class AlertUtil {
   private async showLoading(message?: Label): Promise<HTMLIonLoadingElement> {
     const loadings = await this.loadings();
     const loading = await loadings.create({
-      message: message && plain(this.text(message)),
+      message: message && escapeMarkup(this.text(message)),
       spinner: 'crescent',
       animated: false,
       htmlAttributes: { 'aria-label': this.text(message ?? 'ui_loading') },
@@ -177,11 +183,14 @@ export class AlertUtil {
     const [key, values] = typeof label === 'string' ? [label] : label;
     return this.translate.instant(key, values);
   }
-}
 
-/** Keeps what looks like markup as it was written: for texts from outside in a message. */
-export function plain(text: string): string {
-  return text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
+  private markup(message: Label | OwnMarkup): string {
+    if (typeof message === 'object' && 'markup' in message) return message.markup;
+    const [key, values = {}] = typeof message === 'string' ? [message] : message;
+    if (!this.translate.hasTranslationKey(key)) return escapeMarkup(key);
+    const escaped = Object.entries<unknown>(values).map(([name, value]) => [name, escapeMarkup(String(value))] as const);
+    return this.translate.instant(key, Object.fromEntries(escaped));
+  }
 }
 
 /** What a toast must not cover: the buttons or tabs at the foot of the screen on top. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { FAILED, LookedUp, lookUp, patiently } from '@app/core/look-up';
-import { AlertUtil, plain } from './alert.service';
+import { AlertUtil } from './alert.service';
 
 /** For what a step can't go on without: the user reads what is missing, and can have it asked for again. */
 @Injectable({ providedIn: 'root' })
@@ -19,7 +19,7 @@ export class TryAgain {
 
   /** True when the user wants to try again. */
   offer(...names: string[]): Promise<boolean> {
-    const missing = names.map((name) => plain(this.translate.instant(name))).join('<br>');
+    const missing = names.map((name) => this.translate.instant(name)).join('\n');
     return this.alerts.confirm('syncData_failed', missing, 'common_labelCancel', 'common_tryAgain');
   }
 }

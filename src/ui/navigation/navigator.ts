@@ -151,7 +151,7 @@ function placeOf(address: Address): string {
   return isPlain ? address : BESIDE_MENU + address;
 }
 
-const pathOf = (place: string): string => place.slice(place.lastIndexOf('/') + 1);
+const pathOf = (place: string): string => place.slice(place.lastIndexOf('/') + 1).replace(/\?.*/, '');
 
 /** Home is always the lowest page. */
 const isHome = (place: string): boolean => /^\/(side-menu|dashboard)(?!\/beside)/.test(place);

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import type { ModalOptions } from '@ionic/angular';
 import { injectSoon } from '../inject-soon';
 import { BackHandlers } from './on-back';
+import { MissingCode } from '../missing-code';
 import { Inputs, Result, ScreenPath } from './screens';
 
 type Kind = 'drawer' | 'page' | 'popover';
@@ -30,6 +31,7 @@ interface Opened {
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   private readonly backHandlers = inject(BackHandlers);
+  private readonly missing = inject(MissingCode);
   private readonly modals = injectSoon(() => import('./modals').then((m) => m.Modals));
   private readonly router = inject(Router);
   private open: readonly Opened[] = [];
@@ -113,7 +115,7 @@ export class Overlays {
   }
 
   private async create(path: ScreenPath, kind: Kind, inputs: unknown): Promise<HTMLIonModalElement> {
-    const [modals, component] = await Promise.all([this.modals(), this.load(path)]);
+    const [modals, component] = await this.missing.load(() => Promise.all([this.modals(), this.load(path)]));
     return modals.create({
       ...LOOK[kind],
       component,

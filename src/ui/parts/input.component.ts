@@ -158,10 +158,13 @@ export class InputComponent {
     this.touch.emit();
   }
 
-  /** Keyboards write quotes and digits of their own. The backend doesn't take them, and a password must be the same on each keyboard. */
+  /**
+   * Keyboards write quotes and digits of their own. The backend doesn't take them, and a password must be the same on each keyboard.
+   * A copied number or address may bring characters along that nobody sees.
+   */
   private plain(typed: string): string {
     const text = iosSplCharsConversion(typed);
-    return this.hasNumbers() ? latinDigits(text) : text;
+    return this.hasNumbers() ? latinDigits(text).replace(/\p{Cf}/gu, '') : text;
   }
 
   /** The browser's own `maxlength` would cut a pasted text before it is cleaned. */

@@ -18,7 +18,7 @@ import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { GuestProof } from '@app/shared/verification/guest-proof';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { onNextPage } from '@app/ui/navigation/on-next-page';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { CostSummary } from '../cost-summary/cost-summary';
@@ -213,7 +213,7 @@ export class Submission {
   }
 
   private async tell({ header, subHeader, errorCode, isPaymentError }: FailureAlert): Promise<void> {
-    const message = errorCode && plain(`${this.translate.instant('clickflow_errorCode')} : ${errorCode}`);
+    const message = errorCode && `${this.translate.instant('clickflow_errorCode')} : ${errorCode}`;
     await this.alerts.showAlertWithCustomButtons({ header, subHeader, message, buttons: ['common_labelOk'] });
     if (isPaymentError) this.choice.update({ isPaymentError });
   }

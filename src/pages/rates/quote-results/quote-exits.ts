@@ -13,7 +13,7 @@ import { SystemBrowser } from '@app/platform/browser/system-browser';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { ShipmentCreationOpener } from '@app/shared/shipment/shipment-creation-opener.service';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { NextStep } from './next-steps';
 import { QuoteResults, RatedQuote } from './quote-results';
@@ -62,7 +62,7 @@ export class QuoteExits {
     const { directCFBPhoneNo } = this.globals.generalSettings();
     if (!directCFBPhoneNo) {
       await this.navigator.forward('/contactus', { page: PAGE_RATESANDTRANSIT, notMenu: true, hideChat: true, displayPhoneNumber: true });
-    } else if (await this.alerts.confirm('contactus_callAlert', plain(directCFBPhoneNo), 'common_labelCancel', 'contactus_call')) {
+    } else if (await this.alerts.confirm('contactus_callAlert', directCFBPhoneNo, 'common_labelCancel', 'contactus_call')) {
       await this.systemBrowser.call(directCFBPhoneNo).catch((error: unknown) => console.error('Error launching dialer', error));
     }
   }

@@ -19,7 +19,7 @@ import { shipmentMasks } from '@app/shared/shipment/shipment-masks';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { StepHeadComponent } from '@app/shared/shipment/step-head.component';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -126,7 +126,7 @@ export class ShipmentAddonPage implements ViewWillEnter {
     this.analytics.trackState(ADOBE_SUBMODULE_SHIPMENT_ADDON);
 
     const gone = before.filter(({ code }) => !shown.some((service) => service.code === code));
-    if (gone.length) await this.alerts.showAlert('common_notAvailable', plain(gone.map((service) => this.nameOf(service)).join(', ')));
+    if (gone.length) await this.alerts.showAlert('common_notAvailable', gone.map((service) => this.nameOf(service)).join(', '));
   }
 
   private keep(ticked: AddOnService[]): void {

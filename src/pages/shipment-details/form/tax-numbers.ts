@@ -1,6 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { CustomsNumbers } from '@app/shared/places/customs-numbers';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { LookUps } from '@app/ui/forms/look-ups';
 import { lacksTaxDocument, Party, Side } from './party';
 import { ShipmentEntries } from './shipment-entries';
@@ -64,7 +64,7 @@ export class TaxNumbers {
     await this.lookUps.ended(this.lane.duty, this.wanted);
     for (const side of sides) {
       if (!this.missing()[side].document) continue;
-      const ctryCd = plain(this.entries[side]()?.ctryNm ?? '');
+      const ctryCd = this.entries[side]()?.ctryNm ?? '';
       await this.alerts.showAlert('clickflow_taxIDAlertTitle', [DOCUMENT_ALERTS[side], { ctryCd }]);
     }
   }

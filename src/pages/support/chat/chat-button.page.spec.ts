@@ -9,7 +9,7 @@ import { ContactUsDao } from '@app/storage/dao/contact-us.dao';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { Analytics } from '@app/telemetry/analytics';
 import { aDrawer } from '@app/testing/drawer';
-import { AlertUtil } from '@app/ui/alert/alert.service';
+import { AlertUtil, OwnMarkup } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { contactsOf } from '../../../../carrier/data/contacts';
 import { chatStatuses } from '../../../../carrier/state/chat-teams';
@@ -37,7 +37,7 @@ async function aChatButton(settings: Partial<GeneralSettings> = {}, contacts = c
   const led: string[] = [];
   const alerts = TestBed.inject(AlertUtil);
   vi.spyOn(alerts, 'while').mockImplementation((work) => work());
-  vi.spyOn(alerts, 'showAlert').mockImplementation(async (_, message) => void led.push(message as string));
+  vi.spyOn(alerts, 'showAlert').mockImplementation(async (_, message) => void led.push((message as OwnMarkup).markup));
   const page = vi.spyOn(TestBed.inject(Overlays), 'page').mockImplementation(async (path) => void led.push(path));
   return { ...phone, led, page, statuses: chatStatuses(phone.carrier.state) };
 }
@@ -88,7 +88,7 @@ describe('chat button', () => {
     const { open, statuses, led } = await aChatButton({ chatModules: 'Home^ESS^e~en~en' }, [contact]);
     statuses.set('e', 'OUT_OF_BUSINESS_HOURS');
     await (await open(FLOATING)).press('.bubble');
-    await vi.waitFor(() => expect(led).toEqual(['<a dir="ltr" href="tel:1%22%3E%3Ci%3E">1">&lt;i></a>|Monday &lt;b>8<br/>']));
+    await vi.waitFor(() => expect(led).toEqual(['<a dir="ltr" href="tel:1%22%3E%3Ci%3E">1&quot;>&lt;i></a>|Monday &lt;b>8<br/>']));
   });
 
   it('opens no chat when the consent is refused', async () => {

@@ -6,11 +6,12 @@ import { CTX_CHAT_CATEGORY, CTX_CHAT_RESULT, CTX_CHAT_RESULT_OPTIONS, CTX_DATA_N
 import { HAS_TXT_CUSTOMER } from '@app/core/constants/chat';
 import { HAS_TXT_CS, HAS_TXT_ESS, HAS_TXT_TECHNICAL } from '@app/core/constants/contact';
 import { FEATURES_CHAT } from '@app/core/constants/features';
+import { escapeMarkup } from '@app/core/utils/escape-markup';
 import { NetworkState } from '@app/platform/network-state';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { CrashLog } from '@app/telemetry/crash-log';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ChatTeam } from './chat-team';
 import { ChatTeams } from './chat-teams';
@@ -48,13 +49,13 @@ export class ChatOpener {
 
   private tellUnavailable(team: ChatTeam, moduleCode: string): Promise<void> {
     const number = team.phoneNumber ?? '';
-    const link = number && `<a dir="ltr" href="tel:${encodeURI(number.replaceAll(' ', ''))}">${plain(number)}</a>`;
-    const message = this.translate
+    const link = number && `<a dir="ltr" href="tel:${encodeURI(number.replaceAll(' ', ''))}">${escapeMarkup(number)}</a>`;
+    const markup = this.translate
       .instant(this.unavailableLabel(team))
       .replaceAll('{phoneNumber}', () => link)
-      .replaceAll('{workingHoursAll}', () => plain(team.serviceTime.replace(/(?<=\D):/g, ' ')).replaceAll(',', '<br/>'));
+      .replaceAll('{workingHoursAll}', () => escapeMarkup(team.serviceTime.replace(/(?<=\D):/g, ' ')).replaceAll(',', '<br/>'));
     this.track(team, moduleCode, CTX_CHAT_RESULT_OPTIONS.OFFLINE);
-    return this.alerts.showAlert('common_liveChatOffline', message);
+    return this.alerts.showAlert('common_liveChatOffline', { markup });
   }
 
   private unavailableLabel({ availability, chatTeamName }: ChatTeam): string {

@@ -16,7 +16,7 @@ import { SystemBrowser } from '@app/platform/browser/system-browser';
 import { DataSets } from '@app/services/sync/data-sets';
 import { ContactUsDao } from '@app/storage/dao/contact-us.dao';
 import { Analytics } from '@app/telemetry/analytics';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { LookUps } from '@app/ui/forms/look-ups';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Inputs } from '@app/ui/navigation/screens';
@@ -77,7 +77,7 @@ export class ContactusPage implements ViewWillEnter {
   protected callTo(phoneNumber: string): Promise<void> {
     return this.calling.run(async () => {
       this.trackChoice(CTX_SUPPORT_TYPE_OPTION.PHONE);
-      if (!(await this.alerts.confirm('contactus_callAlert', plain(phoneNumber), 'common_labelCancel', 'contactus_call'))) return;
+      if (!(await this.alerts.confirm('contactus_callAlert', phoneNumber, 'common_labelCancel', 'contactus_call'))) return;
       await this.systemBrowser.call(phoneNumber).catch((error: unknown) => console.error('ContactusPage: no dialler opened', error));
     });
   }

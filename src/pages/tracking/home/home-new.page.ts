@@ -12,7 +12,7 @@ import { SecurityService } from '@app/services/session/security.service';
 import { ShippingOffer } from '@app/services/shipping/shipping-offers.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { DecimalSettings } from '@app/services/sync/decimal-settings';
-import { injectSoon } from '@app/ui/inject-soon';
+import { injectForTap } from '@app/ui/missing-code';
 import { EmbeddedScreenComponent } from '@app/ui/navigation/embedded-screen.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -66,11 +66,11 @@ export class HomeNewPage {
   private readonly overlays = inject(Overlays);
   private readonly registration = inject(PendingRegistration);
   private readonly security = inject(SecurityService);
-  private readonly shipments = injectSoon(() =>
+  private readonly shipments = injectForTap(() =>
     import('@app/shared/shipment/shipment-creation-opener.service').then((m) => m.ShipmentCreationOpener),
   );
   private readonly sync = inject(DataSyncService);
-  private readonly trackings = injectSoon(() => import('@app/shared/tracking/tracking-opener.service').then((m) => m.TrackingOpener));
+  private readonly trackings = injectForTap(() => import('@app/shared/tracking/tracking-opener.service').then((m) => m.TrackingOpener));
   private readonly opening = new Attempt();
 
   protected readonly moduleCode = AppConstants.FEATURE_CODE_HOME;

@@ -1,0 +1,53 @@
+import { inject, Injectable, ProviderToken } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AlertUtil } from './alert/alert.service';
+import { injectSoon } from './inject-soon';
+
+/** For code that a tap needs and that can't be loaded: the connection is lost, or a newer release has replaced the files. */
+@Injectable({ providedIn: 'root' })
+export class MissingCode {
+  private readonly alerts = inject(AlertUtil);
+  private readonly translate = inject(TranslateService);
+  private asking?: Promise<boolean>;
+
+  /** Loads it as often as the user wants, and fails when they give up. */
+  async load<T>(load: () => Promise<T>): Promise<T> {
+    for (;;) {
+      try {
+        return await load();
+      } catch (error) {
+        if (!(await this.offer())) throw error;
+      }
+    }
+  }
+
+  /** True when the user wants to try again. Several taps get one question. */
+  offer(): Promise<boolean> {
+    return (this.asking ??= this.ask().finally(() => (this.asking = undefined)));
+  }
+
+  private async ask(): Promise<boolean> {
+    const isWanted = await this.alerts
+      .confirm('common_notLoaded', 'common_notLoadedDesc', 'common_labelCancel', 'common_tryAgain')
+      .catch(() => confirm(this.translate.instant('common_notLoaded'))); // the alert's own code is missing, too
+    if (isWanted && (await isReplaced())) location.reload();
+    return isWanted;
+  }
+}
+
+/** A service for a tap, which ends in words when its code is missing. */
+export function injectForTap<T>(load: () => Promise<ProviderToken<T>>): () => Promise<T> {
+  const missing = inject(MissingCode);
+  const service = injectSoon(load);
+  return () => missing.load(service);
+}
+
+/** Whether the page would begin with other scripts by now. */
+async function isReplaced(): Promise<boolean> {
+  const scripts = [...document.querySelectorAll('script[type=module][src]')].map((script) => script.getAttribute('src') ?? '');
+  const page = await fetch(document.baseURI, { cache: 'no-store' }).then(
+    (reply) => (reply.ok ? reply.text() : undefined),
+    () => undefined,
+  );
+  return !!page && !scripts.every((script) => page.includes(script));
+}
