@@ -83,14 +83,4 @@ describe('texts of forms', () => {
     ]);
     expect(['0', '012345', '', '1,234'].map(StringUtil.formatWholeNumber)).toEqual(['0', '12,345', '0', '1,234']);
   });
-
-  it.each([
-    ['SPRING20%', '20%'],
-    ['SPRING20', '20%'],
-    ['SPRING5', ''],
-    ['SPRING', ''],
-    ['5%', '5%'],
-  ])('reads the discount of %s as "%s"', (code, discount) => {
-    expect(StringUtil.parsePromocodePercentage(code)).toBe(discount);
-  });
 });

@@ -22,12 +22,6 @@ export const latinDigits = (text: string): string => text.replace(/[٠-٩۰-۹�
 
 export const numbersChecker = (text: string): string => text.replace(/\D/g, '');
 
-/** The discount that a promo code names at its end: "SPRING20" gives "20%". */
-export function parsePromocodePercentage(code: string): string {
-  const [, digits] = /(\d\d|^\d)%?$/.exec(code) ?? [];
-  return digits ? `${digits}%` : '';
-}
-
 /** True when the password is NOT acceptable: it needs 8 characters, a digit, a small and a capital letter and a sign, and nothing else. */
 export function validatePassword(password = ''): boolean {
   const needed = [/^[!-~]{8,}$/, /\d/, /[a-z]/, /[A-Z]/, /[^A-Za-z\d]/];

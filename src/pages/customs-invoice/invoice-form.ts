@@ -4,6 +4,7 @@ import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { InvoiceEntries, InvoiceKinds, InvoiceMode } from '@app/core/records/invoice-entries';
 import { decimalText, decimalValue, digitsOfSetting } from '@app/core/utils/decimal-text';
+import { printedNumber } from '@app/core/utils/printed-number';
 import { validateNonASCIIInput } from '@app/core/utils/string-util';
 import { CacheService } from '@app/services/country/cache.service';
 import { freeText, refusedIn } from '@app/shared/places/characters';
@@ -14,7 +15,7 @@ import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { createShipmentModeOf } from '@app/shared/shipment/step-analytics';
 import { mandatory, noEmoji, Problem, rule } from '@app/ui/forms/rules';
 import { copyEntries, emptyEntries, entriesOf, hasContent, itemTotals, withoutAmounts } from './invoice-entries';
-import { invoiceTermsOf, taxNumberCountry } from './invoice-terms';
+import { invoiceTermsOf, knownTaxNumber } from './invoice-terms';
 import { SavedPictures } from './saved-pictures';
 import { ValueLimits } from './value-limits';
 
@@ -170,11 +171,11 @@ export class InvoiceForm {
     rule(taxNumber, (text) => isTaxChecked() && noEmoji(text));
     rule(taxNumber, (text) => {
       const { tax } = this.terms();
-      const isWrong = isTaxChecked() && taxNumberCountry(text.trim(), tax) === undefined;
+      const isWrong = isTaxChecked() && !knownTaxNumber(text.trim(), tax);
       return isWrong && { label: 'clickflow_taxPaymentError', params: { taxCode: tax?.customerFacingCode } };
     });
 
-    const isUKIMSValid = (text: string) => !!text && !!this.terms().UKIMSNoRegex?.test(text);
+    const isUKIMSValid = (text: string) => !!text && !!printedNumber(text, (number) => !!this.terms().UKIMSNoRegex?.test(number));
     for (const path of [UKIMSNumber, UKIMSHolder]) hidden(path, { when: () => !this.hasDetails() || !this.terms().UKIMSNoRegex });
     rule(UKIMSNumber, (text) => noEmoji(text) || (!!text && !isUKIMSValid(text) && 'clickflow_UKIMS_error'));
     disabled(UKIMSHolder, { when: ({ valueOf }) => !isUKIMSValid(valueOf(UKIMSNumber)) });

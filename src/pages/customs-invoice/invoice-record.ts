@@ -1,10 +1,11 @@
 import { FieldTree } from '@angular/forms/signals';
 import { emptyInvoice, ShipmentInvoice } from '@app/core/records/shipment-invoice';
 import { decimalText } from '@app/core/utils/decimal-text';
+import { printedNumber } from '@app/core/utils/printed-number';
 import { newAttachment } from '@app/shared/pictures/attached-files';
 import { copyFiles } from './invoice-entries';
 import { InvoiceForm } from './invoice-form';
-import { taxNumberCountry } from './invoice-terms';
+import { knownTaxNumber } from './invoice-terms';
 
 type Fields = Partial<ShipmentInvoice>;
 
@@ -73,17 +74,19 @@ function documents({ fields }: InvoiceForm): Fields {
 
 function taxNumber({ fields, terms }: InvoiceForm): Fields {
   const { tax } = terms();
-  const number = shown(fields.taxNumber, '').trim();
+  const typed = shown(fields.taxNumber, '').trim();
+  const { number, countryCd } = knownTaxNumber(typed, tax) ?? { number: typed, countryCd: '' };
   return {
     taxNumber: number,
     taxNumberCd: tax?.customerFacingCode ?? '',
-    taxNumberCtryCd: taxNumberCountry(number, tax) ?? '',
+    taxNumberCtryCd: countryCd,
     taxNumberRegisTypeCd: tax?.registrationTypeCode ?? '',
   };
 }
 
 function UKIMSNumber({ fields, terms }: InvoiceForm): Fields {
-  const number = shown(fields.UKIMSNumber, '');
+  const typed = shown(fields.UKIMSNumber, '');
+  const number = printedNumber(typed, (form) => !!terms().UKIMSNoRegex?.test(form)) ?? typed;
   const holder = number && fields.UKIMSHolder().value();
   const of = (party: string) => (holder === party ? [number, terms().UKIMSCode] : ['', '']);
   const [senderUKIMSNumber, senderUKIMSTypeCd] = of('shipper');

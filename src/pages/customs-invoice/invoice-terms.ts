@@ -3,6 +3,7 @@ import { TaxIdSettings } from '@app/core/records/address-tax-details';
 import { FinalData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
 import { compilePattern } from '@app/core/utils/pattern';
+import { printedNumber } from '@app/core/utils/printed-number';
 import { isDomestic } from '@app/shared/places/dutiable-rule';
 
 /** GB or XI, UKIM, twelve digits, and the time at which the number was issued. */
@@ -58,9 +59,11 @@ function takesUKIMSNumber({ dutiable, fromLocObj: sender, toLocObj: receiver }: 
   return entersNorthernIreland && sender.businessContact === 'Y' && receiver.businessContact === 'Y';
 }
 
-/** The country of the first pattern that a tax number fits: empty where there are no patterns, nothing when it fits none. */
-export function taxNumberCountry(taxNumber: string, tax: TaxIdSettings | undefined): string | undefined {
+/** A tax number as it is wanted, and the country whose pattern it fits: none where there are no patterns. Nothing when it fits none. */
+export function knownTaxNumber(text: string, tax: TaxIdSettings | undefined): { number: string; countryCd: string } | undefined {
   const patterns = (tax?.regExp ?? []).map(({ regExp, countryCd }) => ({ pattern: compilePattern(regExp), countryCd }));
-  if (!taxNumber || !patterns.some(({ pattern }) => pattern)) return '';
-  return patterns.find(({ pattern }) => pattern?.test(taxNumber))?.countryCd;
+  if (!text || !patterns.some(({ pattern }) => pattern)) return { number: text, countryCd: '' };
+  const countryOf = (number: string) => patterns.find(({ pattern }) => pattern?.test(number))?.countryCd;
+  const number = printedNumber(text, (form) => countryOf(form) !== undefined);
+  return number ? { number, countryCd: countryOf(number) ?? '' } : undefined;
 }

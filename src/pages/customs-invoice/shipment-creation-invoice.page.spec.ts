@@ -248,6 +248,15 @@ describe('going back and forth', () => {
     expect(step.draft.finalShipmentCreate()).toMatchObject(entered);
   });
 
+  it('sends numbers as they are wanted, however they are printed', async () => {
+    const typed = { taxNumber: 'b-12', UKIMSNumber: UKIMS.toLowerCase(), senderUKIMSNumber: UKIMS };
+    const step = await invoiceStep({ shipmentCreationData: anInvoice(typed), SDTTaxSettings: TAX, isIntoNorthernIreland: true });
+    await step.open();
+    await step.pressBack();
+
+    expect(step.draft.finalShipmentCreate()).toMatchObject({ taxNumber: 'B12', taxNumberCtryCd: 'BB', senderUKIMSNumber: UKIMS });
+  });
+
   it('keeps nothing of a step that was left empty', async () => {
     const step = await invoiceStep();
     await step.open();

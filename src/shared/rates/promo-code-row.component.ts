@@ -1,6 +1,5 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { parsePromocodePercentage } from '@app/core/utils/string-util';
 import { ButtonComponent } from '@app/ui/parts/button.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
@@ -13,7 +12,8 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
     @if (promoCode(); as promoCode) {
       <app-notice tone="good" role="status">
         {{
-          (discount() ? 'promo_appliedWithDiscount' : 'promo_appliedNoDiscount') | translate: { promoCode, promoCodeDiscount: discount() }
+          (discount() ? 'promo_appliedWithDiscount' : 'promo_appliedNoDiscount')
+            | translate: { promoCode, promoCodeDiscount: discount() + '%' }
         }}
         <button appButton look="link" (click)="remove.emit()">{{ 'promo_remove' | translate }}</button>
       </app-notice>
@@ -32,10 +32,8 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 })
 export class PromoCodeRowComponent {
   readonly promoCode = input.required<string>();
-  /** The price shows the discount that the code speaks of. */
-  readonly isCheaper = input.required<boolean>();
+  /** By how many percent the prices are lower with the code, where both are known. The code's own name promises nothing. */
+  readonly discount = input<number>();
   readonly add = output();
   readonly remove = output();
-
-  protected readonly discount = computed(() => (this.isCheaper() ? parsePromocodePercentage(this.promoCode()) : ''));
 }

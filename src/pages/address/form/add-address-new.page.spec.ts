@@ -138,12 +138,12 @@ describe('the address form', () => {
       expect(proof).toHaveBeenLastCalledWith(expect.anything(), { number: '+32470999999', countryCd: 'BE', addressCountryCd: 'BE' });
     });
 
-    it('takes a Portuguese tax number only with its check digit', async () => {
+    it('takes a Portuguese tax number only with its check digit, and sends it as it is wanted', async () => {
       const form = await open(party('from', { ...BO, postCd: '1100-148', ctyNm: 'Lisbon', taxID: '123456780' }), { country: 'PT' });
       await form.save();
       expect(form.errors()).toEqual(['error_invalid_vat']);
 
-      await form.type('walkflow_vat', '123456789');
+      await form.type('walkflow_vat', '123.456.789');
       expect((await form.saved()).addressDetails).toMatchObject({ taxID: '123456789', isVatTaxID: 'Y', phoneNoCtryCd: 'BE' });
     });
 

@@ -5,6 +5,7 @@ import { Need } from '@app/shared/places/place-rules.service';
 import { AddressForm } from './address-form';
 import { Phone } from './address-values';
 import { CheckedNumbers } from './phone-check';
+import { TaxNumberName, wantedTaxNumber } from './tax-numbers';
 
 /** The form as an address. What the flow and the rest of the address book decide is left to the caller. */
 export function setAddressDetails(form: AddressForm, numbers: CheckedNumbers): UserAddress {
@@ -116,8 +117,9 @@ function taxIdsOf(form: AddressForm): ContactDetails & Pick<UserAddress, 'isEORI
   const stillOf = (need: Need, number: string, before?: string) =>
     need !== 'hidden' || isUnknown || (source.businessContact !== 'Y' && number === before) ? number : ofBusiness(number);
   const isDeclined = rules.offersVATCheckbox && !tax.VATTaxIDCheckbox;
-  const taxID = isDeclined ? '' : stillOf(rules.vat, tax.vatTaxID, source.taxID);
-  const taxDocNumber = stillOf(rules.document, tax.taxNumber, source.taxDocNumber);
+  const wanted = (name: TaxNumberName, number = ofBusiness(tax[name])) => wantedTaxNumber(form, name, number) ?? number;
+  const taxID = wanted('vatTaxID', isDeclined ? '' : stillOf(rules.vat, tax.vatTaxID, source.taxID));
+  const taxDocNumber = wanted('taxNumber', stillOf(rules.document, tax.taxNumber, source.taxDocNumber));
   const code = (name: 'USCI' | 'CRN') => ofBusiness(isUnknown ? source[`${name}Code`] : rules[name].type?.code);
   return {
     businessContact: toIndicator(addBusinessContact),
@@ -127,14 +129,14 @@ function taxIdsOf(form: AddressForm): ContactDetails & Pick<UserAddress, 'isEORI
     taxDocTypeCode: taxDocNumber && tax.taxDocTypeCode,
     taxDocNumber,
     taxDocIsRegex: toIndicator(!!(taxDocNumber && form.documentType()?.regExp)),
-    EORINumber: ofBusiness(tax.EORINumber),
+    EORINumber: wanted('EORINumber'),
     isEORINumber: toIndicator(rules.eori !== 'hidden'),
     isUSCITax: applies(rules.USCI.need, ofBusiness(tax.USCINumber)),
-    USCINumber: ofBusiness(tax.USCINumber),
+    USCINumber: wanted('USCINumber'),
     USCICode: code('USCI'),
     USCIIsRegex: toIndicator(!!ofBusiness(rules.USCI.type?.regExp)),
     isCRNTax: applies(rules.CRN.need, ofBusiness(tax.CRNNumber)),
-    CRNNumber: ofBusiness(tax.CRNNumber),
+    CRNNumber: wanted('CRNNumber'),
     CRNCode: code('CRN'),
     CRNIsRegex: toIndicator(!!ofBusiness(rules.CRN.type?.regExp)),
   };

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { FieldContext, hidden, SchemaPath, SchemaPathTree } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { compilePattern } from '@app/core/utils/pattern';
-import { validateVATTaxIDEntryForCountry } from '@app/core/utils/shipping-util';
 import { validateEmail, validateNonASCIIInput } from '@app/core/utils/string-util';
 import { freeText, refusedIn } from '@app/shared/places/characters';
 import { countrySchema } from '@app/shared/places/country-field.component';
@@ -12,6 +11,7 @@ import { mandatory, MISSING, noEmoji, Problem, rule } from '@app/ui/forms/rules'
 import type { AddressForm } from './address-form';
 import { AddressValues, TaxIds } from './address-values';
 import { FieldRule, LINES } from './field-rules';
+import { TaxNumberName, wantedTaxNumber } from './tax-numbers';
 
 type Paths = SchemaPathTree<AddressValues>;
 
@@ -97,26 +97,33 @@ function taxSchema(tax: SchemaPathTree<TaxIds>, form: AddressForm): void {
     () => (isDeclined() ? 'hidden' : taxRules().vat),
     () => lookUps.demands().vat && 'alert_vattax_required_desc',
   );
-  lengths(tax.vatTaxID, () => form.rules().vatTaxID);
+  /** Its length counts as it is sent. */
+  const taxNumber = (name: TaxNumberName, problem: Problem = 'clickflow_taxNumberErr') => {
+    rule(tax[name], noEmoji);
+    rule(tax[name], (text) => wantedTaxNumber(form, name, text) === undefined && problem);
+    if (name === 'vatTaxID' || name === 'EORINumber')
+      lengths(
+        tax[name],
+        () => form.rules()[name],
+        (text) => wantedTaxNumber(form, name, text) ?? text,
+      );
+  };
+
   freeText(tax.vatTaxID, TYPED);
-  rule(tax.vatTaxID, (text) => {
-    const { pattern } = form.rules().vatTaxID;
-    return !!text && !validateVATTaxIDEntryForCountry(text, form.ctryCd(), form.flow().locationType ?? '', pattern) && 'error_invalid_vat';
-  });
+  taxNumber('vatTaxID', 'error_invalid_vat');
 
   needed(tax.taxDocTypeCode, () => taxRules().document);
   rule(tax.taxDocTypeCode, () => taxRules().document === 'mandatory' && !form.isShipAtServicePoint() && !form.documentType() && MISSING);
   needed(tax.taxNumber, () => (form.documentType() ? taxRules().document : 'hidden'));
-  taxNumber(tax.taxNumber, () => form.documentType()?.regExp);
+  taxNumber('taxNumber');
 
   needed(
     tax.EORINumber,
     () => taxRules().eori,
     () => lookUps.demands().eori && 'alert_eori_required_desc',
   );
-  lengths(tax.EORINumber, () => form.rules().EORINumber);
   rule(tax.EORINumber, notLatin);
-  taxNumber(tax.EORINumber, () => form.rules().EORINumber.pattern);
+  taxNumber('EORINumber');
 
   const customsHint = () => ({
     label: form.flow().name === 'from' ? 'clickflow_taxIDAlertDescFrom' : 'clickflow_taxIDAlertDescTo',
@@ -124,7 +131,7 @@ function taxSchema(tax: SchemaPathTree<TaxIds>, form: AddressForm): void {
   });
   for (const name of ['USCI', 'CRN'] as const) {
     needed(tax[`${name}Number`], () => taxRules()[name].need, customsHint);
-    taxNumber(tax[`${name}Number`], () => taxRules()[name].type?.regExp);
+    taxNumber(`${name}Number`);
   }
 }
 
@@ -134,15 +141,11 @@ const TYPED = { when: ({ state }: FieldContext<string>) => state.dirty() };
 const notLatin = (text: string) => refusedIn(text, validateNonASCIIInput);
 const breaks = (text: string, pattern: string | undefined) => !!text && compilePattern(pattern)?.test(text) === false;
 
-function taxNumber(path: SchemaPath<string>, pattern: () => string | undefined): void {
-  rule(path, noEmoji);
-  rule(path, (text) => breaks(text, pattern()) && 'clickflow_taxNumberErr');
-}
-
-function lengths(path: SchemaPath<string>, ruleOf: () => FieldRule): void {
+function lengths(path: SchemaPath<string>, ruleOf: () => FieldRule, sent = (text: string) => text): void {
   const translate = inject(TranslateService);
   const label = 'minimum_characters_error_msg';
-  rule(path, (text) => {
+  rule(path, (typed) => {
+    const text = sent(typed);
     const { minLength: shortest, maxLength = Infinity } = ruleOf();
     if (text.length > maxLength) return { label: TOO_LONG, params: { maxLength } };
     return !!text && text.length < shortest && { label, message: translate.instant(label).replace('{minLength}', String(shortest)) };

@@ -5,6 +5,7 @@ import { Attempt } from '@app/core/attempt';
 import { Globals } from '@app/core/globals/globals';
 import { CustomProcess, MRNItem } from '@app/core/records/declaration';
 import { compilePattern } from '@app/core/utils/pattern';
+import { printedNumber } from '@app/core/utils/printed-number';
 import { GuidedHintComponent } from '@app/shared/shipment/guided-hint.component';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { injectMayLeave } from '@app/ui/forms/may-leave';
@@ -72,7 +73,7 @@ export class ShipmentCreationMRNItemDrawerPage {
     applyEach(lines, (line) => {
       mandatory(line.MRNNo);
       rule(line.MRNNo, noEmoji);
-      rule(line.MRNNo, (text) => !this.pattern().test(text) && this.wrongFormat());
+      rule(line.MRNNo, (text) => !this.known(text) && this.wrongFormat());
       mandatory(line.procedure);
     }),
   );
@@ -100,7 +101,10 @@ export class ShipmentCreationMRNItemDrawerPage {
 
   protected saveMRNItem(): Promise<void> {
     return this.closing.run(async () => {
-      if (await this.list.check()) await this.overlays.close(PATH, { MRNItems: this.lines().map(itemOf) });
+      if (await this.list.check())
+        await this.overlays.close(PATH, {
+          MRNItems: this.lines().map((line, index) => itemOf({ ...line, MRNNo: this.known(line.MRNNo) ?? line.MRNNo }, index)),
+        });
     });
   }
 
@@ -108,6 +112,10 @@ export class ShipmentCreationMRNItemDrawerPage {
     return this.closing.run(async () => {
       if (await this.mayLeave('walkflow_sureLeaveNoSave')) await this.overlays.close(PATH);
     });
+  }
+
+  private known(text: string): string | undefined {
+    return printedNumber(text, (number) => this.pattern().test(number));
   }
 
   /** In the backend's words, where it has some. */

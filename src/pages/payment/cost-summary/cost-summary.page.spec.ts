@@ -259,7 +259,7 @@ describe('a promo code on the cost summary', () => {
 
     await enter(page, 'TREVIK25');
     await vi.waitFor(() => expect(page.text()).toContain('DiscountEUR -14.69'));
-    expect(page.text()).toContain('TREVIK25 is applied: 25% off.');
+    expect(page.text()).toContain('TREVIK25 is applied.');
     expect(TestBed.inject(ShipmentDraft).promocode()).toBe('TREVIK25');
 
     await page.tap('Credit card');

@@ -5,7 +5,6 @@ import { Globals } from '@app/core/globals/globals';
 import { CostSummaryData, FinalOffer } from '@app/core/records/final-data';
 import { toIndicator } from '@app/core/records/indicator';
 import { RateOption, RatesData } from '@app/core/records/rates';
-import { decimalValue } from '@app/core/utils/decimal-text';
 import { isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
 import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
@@ -46,7 +45,6 @@ export class CostSummary {
 
   readonly isPromoCodeEnabled = computed(() => this.isPaidOnline() && this.globals.generalSettings().promoCodeEnabled === 'Y');
   readonly promoCode = computed(() => (this.rates().isPromocodeValid === 'Y' && this.rates().promocode) || '');
-  readonly hasDiscount = computed(() => this.product().deliveryOptionDetailsNew.some(({ price }) => decimalValue(price) < 0));
 
   open(offer: FinalOffer): void {
     this.offer.set(offer);

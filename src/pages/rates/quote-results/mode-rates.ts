@@ -19,8 +19,8 @@ export interface RatedMode {
   estimateDateTime: string;
   /** The code that the prices are with; else empty. */
   promoCode: string;
-  /** They are lower than they were without it. */
-  isCheaper?: boolean;
+  /** By how many percent the code has lowered them. */
+  discount?: number;
 }
 
 /** Asks for the prices of one mode and makes them ready to be shown. */

@@ -88,10 +88,10 @@ export class QuoteResults {
     if (!rated || !shown) return;
     const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
     if (!renewed) throw new Failure(RATES_ERROR_410301);
-    const isCheaper = amountOf(renewed.cheapest) < amountOf(shown.cheapest);
+    const discount = Math.max(0, Math.round(100 * (1 - amountOf(renewed.cheapest) / amountOf(shown.cheapest)))) || undefined;
     // Modes that were missing may have come meanwhile.
     this.answer.update(
-      (now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? { ...renewed, isCheaper } : each)) },
+      (now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? { ...renewed, discount } : each)) },
     );
   }
 

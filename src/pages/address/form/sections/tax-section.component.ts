@@ -16,7 +16,6 @@ interface Row {
   name: Exclude<keyof TaxIds, 'VATTaxIDCheckbox'>;
   label: string;
   help?: string;
-  limit?: number;
 }
 
 /** The tax numbers that the country wants to know of this party. */
@@ -34,12 +33,11 @@ export class TaxSectionComponent {
   protected readonly tax = this.form.fields.tax;
 
   protected readonly rows = computed(() => {
-    const { vatTaxID, EORINumber } = this.form.rules();
     const all: Row[] = [
-      { name: 'vatTaxID', label: 'walkflow_vat', limit: vatTaxID.maxLength },
+      { name: 'vatTaxID', label: 'walkflow_vat' },
       { name: 'taxDocTypeCode', label: 'clickflow_taxDocTypeTitle' },
       { name: 'taxNumber', label: 'clickflow_taxnumber' },
-      { name: 'EORINumber', label: 'walkflow_eori', limit: EORINumber.maxLength },
+      { name: 'EORINumber', label: 'walkflow_eori' },
       { name: 'USCINumber', label: 'clickflow_USCI', help: 'clickflow_USCIInfo' },
       { name: 'CRNNumber', label: 'clickflow_CRN' },
     ];
