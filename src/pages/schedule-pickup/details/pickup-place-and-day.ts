@@ -57,6 +57,13 @@ export class PickupPlaceAndDay {
     });
   }
 
+  /** The chosen day, or today when that has passed while the page stood open. */
+  dayToAsk(): string {
+    const today = getToday(this.address()?.schedulePickup.timezoneOffset);
+    if (this.dateSelected() < today) this.dateSelected.set(today);
+    return this.dateSelected();
+  }
+
   async setDate(day: string): Promise<void> {
     if (day === this.dateSelected()) return;
     this.dateSelected.set(day);
@@ -67,7 +74,6 @@ export class PickupPlaceAndDay {
   async renewWindow(): Promise<boolean> {
     const until = this.times.bookableUntil();
     if (!until || until >= getTodayDeviceOffset2(this.address()?.schedulePickup.timezoneOffset)) return false;
-    if (this.dateSelected() < getToday()) this.dateSelected.set(getToday());
     await this.findWindow();
     return true;
   }
@@ -76,7 +82,7 @@ export class PickupPlaceAndDay {
   async findWindow(known?: CutOffInfo): Promise<void> {
     const call = this.latest.next();
     const address = this.address()?.schedulePickup;
-    const wanted = this.dateSelected();
+    const wanted = this.dayToAsk();
     this.puNextBusinessDayDisplay.set(false);
     if (!address) return;
 

@@ -41,6 +41,8 @@ async function opened(options?: CarrierOptions, units: Partial<Country> = { WgtU
   return {
     ...fields,
     ...step,
+    answer,
+    drawer,
     shows: (text: string) => vi.waitFor(() => expect(step.screen.textContent).toContain(text)),
     chooseDay: (day: string) => answer('[appChooser]', '2026', day),
     daysAsked: () => step.carrier.sent.filter(({ name }) => name === CUT_OFF).map(({ body }) => body?.data['publishDate']),
@@ -90,6 +92,16 @@ describe('the details of a pickup', () => {
 
     await page.shows('09:00 - 18:00');
     expect([page.told, page.went]).toEqual([[['schedule_timePassed']], []]);
+  });
+
+  it('ask for the times of today after a night, also for another address', async () => {
+    const page = await opened();
+    await page.shows('10:15 - 18:00');
+    setClock('2026-12-16T08:00+01:00');
+
+    await page.answer('app-fact-row button', 'ui_edit', undefined);
+
+    expect(page.drawer.mock.lastCall?.[1]).toMatchObject({ dtmData: { dateSelected: '2026-12-16' } });
   });
 
   it('ask for each day once, to the end of the calendar, while none has time left', async () => {

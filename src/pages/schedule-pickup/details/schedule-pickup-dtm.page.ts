@@ -112,8 +112,13 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   }
 
   protected async openSelectAddress(): Promise<void> {
-    const { address, dateSelected, pickupAccount } = this.place;
-    const result = await askForAddress(this.overlays, { ...(address() ?? heldAddress({})), dateSelected: dateSelected(), pickupAccount });
+    const { place } = this;
+    const { pickupAccount } = place;
+    const result = await askForAddress(this.overlays, {
+      ...(place.address() ?? heldAddress({})),
+      dateSelected: place.dayToAsk(),
+      pickupAccount,
+    });
     if (result) await this.place.setAddress(heldAddress(result.addressDetails), result);
   }
 
