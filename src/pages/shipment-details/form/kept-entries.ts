@@ -36,20 +36,33 @@ export class KeptEntries {
   }
 
   private dependents(): Dependent[] {
-    const { typeOfShipment: type, packages, insuranceTerms, declaredValue, insuredValue, ...others } = this.entries.model();
-    const { selectedPurpose, payment, selectedItem } = others;
-    const [from, to] = [this.lane.originCountryCd(), this.lane.destinationCountryCd()];
+    const { typeOfShipment, packages, insuranceTerms, declaredValue, insuredValue, selectedPurpose, payment, selectedItem } =
+      this.entries.model();
+    const lane = [this.lane.originCountryCd(), this.lane.destinationCountryCd()];
+    const hasOwnItems = this.contents.descriptionMode().picks;
     return [
-      { on: `kind: ${type}`, entries: { packages, insuranceTerms }, atFirst: () => ({ packages: [], insuranceTerms: null }) },
-      { on: `units: ${type} ${this.lane.weight_KG()}`, entries: { packages }, atFirst: () => ({ packages: this.packaging.unmeasured() }) },
       {
-        on: `currency: ${type} ${this.values.currency().currency}`,
+        on: `kind ${typeOfShipment}`,
+        entries: { packages, insuranceTerms },
+        atFirst: () => ({ packages: [], insuranceTerms: null }),
+      },
+      {
+        on: `units ${typeOfShipment} ${this.lane.weight_KG()}`,
+        entries: { packages },
+        atFirst: () => ({ packages: this.packaging.unmeasured() }),
+      },
+      {
+        on: `currency ${typeOfShipment} ${this.values.currency().currency}`,
         entries: { declaredValue, insuredValue },
         atFirst: () => ({ declaredValue: '', insuredValue: '' }),
       },
-      { on: `origin: ${from}`, entries: { selectedPurpose, payment }, atFirst: () => ({ selectedPurpose: null, payment: null }) },
       {
-        on: `list of items: ${this.contents.descriptionMode().picks ? [from, to].join() : 'none'}`,
+        on: `origin ${lane[0]}`,
+        entries: { selectedPurpose, payment },
+        atFirst: () => ({ selectedPurpose: null, payment: null }),
+      },
+      {
+        on: `items ${hasOwnItems ? lane.join() : ''}`,
         entries: { selectedItem },
         atFirst: () => ({ selectedItem: '' }),
       },
