@@ -144,7 +144,7 @@ export class ShipmentCreationPage implements ViewWillEnter {
 
   protected goBack(): Promise<void> {
     return this.leaving.run(async () => {
-      if (this.draft.change()) return this.giveUpChange();
+      if (this.draft.change()?.step === this.navigator.address) return this.giveUpChange();
       const hasPageBelow = this.flow.getQuotesFlow() || (!this.hasAddress() && !this.flow.isEdit());
       if (!(hasPageBelow && (await this.navigator.back()))) await this.navigator.root('/side-menu');
     });

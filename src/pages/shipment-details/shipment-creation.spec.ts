@@ -177,6 +177,9 @@ describe('a new shipment', () => {
     await step.tap('shipping_from', somebodyIn('New York'));
     await vi.waitFor(async () => expect((await step.control('common_weight')).value).toBe(''));
     expect((await step.control('walkflow_shipmentRef')).value).toBe('Order 7');
+
+    await step.tap('shipping_from', somebodyIn('Brussels'));
+    expect(await step.goOn()).toMatchObject(kept);
   });
 
   it('keeps what was entered for packages while the user looks at documents', async () => {
@@ -302,6 +305,8 @@ describe('the values', () => {
     expect((await step.control('rates_decValue')).value).toBe('');
     await step.fill({ rates_decValue: '9000' });
     expect((await step.goOn())?.ratesDTO).toMatchObject({ currencyCode: 'JPY', declaredValue: '9000' });
+    await step.tap('rates_currency', { currency: 'EUR', currencyDecimal: 2 });
+    expect((await step.control('rates_decValue')).value).toMatch(/^120/);
   });
 
   it('are insured once the key facts are accepted, for no more than was declared', async () => {

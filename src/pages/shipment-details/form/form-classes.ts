@@ -1,5 +1,6 @@
 import { LookUps } from '@app/ui/forms/look-ups';
 import { FlowChoice } from './flow-choice';
+import { KeptEntries } from './kept-entries';
 import { PartyChecks } from './party-checks';
 import { ShipmentAddresses } from './shipment-addresses';
 import { ShipmentAnalytics } from './shipment-analytics';
@@ -37,6 +38,7 @@ export const FORM_CLASSES = [
   ShipmentPackaging,
   // what happens when the user does something
   ShipmentAnalytics,
+  KeptEntries,
   FlowChoice,
   PartyChecks,
   ShipmentAddresses,

@@ -5,21 +5,17 @@ import { Globals } from '@app/core/globals/globals';
 import { FAILED, lookUp } from '@app/core/look-up';
 import { AddressPageInputs, ShipmentContext } from '@app/core/records/address-page';
 import { newSchedulePickup } from '@app/core/records/schedule-pickup';
-import { isDomestic } from '@app/shared/places/dutiable-rule';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { createShipmentModeOf } from '@app/shared/shipment/step-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
+import { KeptEntries } from './kept-entries';
 import { chosenParty, Party, Side } from './party';
 import { PartyChecks } from './party-checks';
-import { ShipmentContents } from './shipment-contents';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
 import { ShipmentForm } from './shipment-form';
-import { ShipmentLane } from './shipment-lane';
-import { ShipmentPackaging } from './shipment-packaging';
 import { ShipmentPayment } from './shipment-payment';
-import { ShipmentValues } from './shipment-values';
 import { TaxNumbers } from './tax-numbers';
 
 const PAGES = { origin: ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE, destination: ADDRBOOK_SHIPMENTCREATESHIPTO_PAGE } as const;
@@ -29,19 +25,16 @@ const PAGES = { origin: ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE, destination: ADDRB
 export class ShipmentAddresses {
   private readonly alerts = inject(AlertUtil);
   private readonly checks = inject(PartyChecks);
-  private readonly contents = inject(ShipmentContents);
   private readonly draft = inject(ShipmentDraft);
   private readonly entries = inject(ShipmentEntries);
   private readonly flow = inject(ShipmentFlow);
   private readonly form = inject(ShipmentForm);
   private readonly globals = inject(Globals);
-  private readonly lane = inject(ShipmentLane);
+  private readonly kept = inject(KeptEntries);
   private readonly overlays = inject(Overlays);
-  private readonly packaging = inject(ShipmentPackaging);
   private readonly page = inject(DestroyRef);
   private readonly payment = inject(ShipmentPayment);
   private readonly taxNumbers = inject(TaxNumbers);
-  private readonly values = inject(ShipmentValues);
 
   /** Everything above the addresses has been answered. An import doesn't come from the user's own address. */
   async begin(): Promise<void> {
@@ -89,17 +82,8 @@ export class ShipmentAddresses {
     this.draft.shipmentCreationShipFromDefaulted.set(true);
   }
 
-  /** Another country costs only what has another meaning there, or is chosen from a list of its own. */
   private take(side: Side, party: Party): void {
-    const before = this.entries[side]();
-    const [isInKG, { currency }] = [this.lane.weight_KG(), this.values.currency()];
-    this.form.reset({ [side]: party });
-    if (before && !isDomestic(before.address, party.address)) {
-      if (side === 'origin') this.form.reset({ selectedPurpose: null, payment: null });
-      if (this.contents.descriptionMode().picks) this.form.reset({ selectedItem: '' });
-      if (this.values.currency().currency !== currency) this.form.reset({ declaredValue: '', insuredValue: '' });
-      if (this.lane.weight_KG() !== isInKG) this.packaging.measureAnew();
-    }
+    this.kept.change({ [side]: party });
     if (side === 'origin') this.globals.tempData.originCountryForPackages.set(party.address.ctryCd);
   }
 

@@ -45,10 +45,10 @@ export class ShipmentPackaging {
     });
   }
 
-  /** After the units have changed: the packages stay, and are weighed and measured once more. */
-  measureAnew(): void {
-    const again = ({ type, pieces }: PackageLine) => ({ ...newLine(type, this.offer(), this.format.packageMaxDecimal()), pieces });
-    this.form.reset({ packages: this.entries.model().packages.map(again) });
+  /** The same packages, to be weighed and measured in other units. */
+  unmeasured(): PackageLine[] {
+    const decimals = this.format.packageMaxDecimal();
+    return this.entries.model().packages.map(({ type, pieces }) => ({ ...newLine(type, this.offer(), decimals), pieces }));
   }
 
   private reloadPackages(offered: readonly Package[]): void {

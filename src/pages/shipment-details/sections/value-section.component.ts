@@ -6,6 +6,7 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FieldComponent } from '@app/ui/parts/field.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
+import { KeptEntries } from '../form/kept-entries';
 import { ShipmentForm } from '../form/shipment-form';
 import { ShipmentLane } from '../form/shipment-lane';
 import { ShipmentValues } from '../form/shipment-values';
@@ -37,16 +38,16 @@ import { ShipmentValues } from '../form/shipment-values';
   `,
 })
 export class ValueSectionComponent {
+  private readonly kept = inject(KeptEntries);
   private readonly overlays = inject(Overlays);
 
   protected readonly currency = inject(ShipmentValues).currency;
   protected readonly form = inject(ShipmentForm);
   protected readonly lane = inject(ShipmentLane);
 
-  /** An amount means something else in another currency, so both are typed anew. */
   protected async goToCurrenciesDrawer(): Promise<void> {
     const data = { origin: this.lane.from()?.ctryNm, destination: this.lane.to()?.ctryNm, currency: this.currency().currency };
     const picked = await this.overlays.drawer('currencies-drawer', { data });
-    if (picked && picked.currency !== data.currency) this.form.reset({ currency: picked, declaredValue: '', insuredValue: '' });
+    if (picked) this.kept.change({ currency: picked });
   }
 }
