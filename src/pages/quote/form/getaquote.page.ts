@@ -105,7 +105,7 @@ export class GetaquotePage {
 
   protected goBack(): Promise<void> {
     return this.leaving.run(async () => {
-      if (!this.hasEntries() || (await this.alerts.confirmLeaving('quote_leave', 'quote_leaveDesc')))
+      if (!this.hasEntries() || (await this.alerts.confirmLeaving('rates_leaveQuote', 'rates_leaveQuoteDesc')))
         await this.navigator.backOr('/dashboard');
     });
   }
