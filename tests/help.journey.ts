@@ -6,7 +6,7 @@ async function openFromMenu(phone: Page, name: string): Promise<void> {
   await phone.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name }).click();
 }
 
-test('Ann chats from the home page, and ends the chat by leaving', async ({ start, carrier }) => {
+test('Ann chats from the home page, for a moment without network, and ends the chat by leaving', async ({ start, carrier, context }) => {
   const phone = await start({ user: 'ann@trevik.example' });
   await expect(phone).toHaveTitle(/To me/);
   await phone.getByRole('tab', { name: 'Home' }).click();
@@ -15,6 +15,10 @@ test('Ann chats from the home page, and ends the chat by leaving', async ({ star
   await expect(chat.getByRole('log')).toContainText('Hello Ann');
   await expect(phone.locator('app-chat app-loading')).toBeHidden();
   await chat.getByLabel('Your message').fill('Where is my parcel?');
+  await context.setOffline(true);
+  await expect(phone.getByText("You're offline.")).toBeVisible();
+  await context.setOffline(false);
+  await expect(phone.getByText("You're offline.")).toBeHidden();
   await chat.getByRole('button', { name: 'Send' }).click();
   await expect(chat.getByRole('log')).toContainText('What is the waybill number?');
   await expectAccessible(phone);

@@ -75,6 +75,7 @@ export class InvoiceForm {
   /** Brings back what was entered for the invoice before, in this visit of the step or an earlier one. */
   fill(): void {
     this.maximum.set(undefined);
+    this.kinds = {};
     const { isDisplayOwnInvoice, enablePLT } = this.terms();
     const [kinds, invoice] = [this.draft.invoiceKinds(), this.earlier()];
     const modeOf = (chosen: InvoiceMode) => (isDisplayOwnInvoice ? chosen : 'create');

@@ -75,7 +75,6 @@ export class AddAccountComponent {
   }
 
   protected open(): void {
-    this.accNo().reset('');
     this.accountAdded.set(false);
     this.isOpen.set(true);
     this.scheduler.after(0, () => this.numberInput()?.focus());
@@ -90,6 +89,7 @@ export class AddAccountComponent {
       if (problem) return this.refusal.set(problem);
 
       this.close();
+      this.accNo().reset('');
       this.accountAdded.set(true);
       this.scheduler.after(ADDED_SHOWN_MS, () => this.accountAdded.set(false));
       this.added.emit();

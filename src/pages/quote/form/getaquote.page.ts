@@ -105,9 +105,8 @@ export class GetaquotePage {
 
   protected goBack(): Promise<void> {
     return this.leaving.run(async () => {
-      const [packages, value] = [this.fields.packages(), this.fields.declaredValue()];
-      const isUnseen = (packages.dirty() || value.dirty()) && JSON.stringify(this.quote.model()) !== this.pricedQuote;
-      if (!isUnseen || (await this.alerts.confirmLeaving('quote_leave', 'quote_leaveDesc'))) await this.navigator.backOr('/dashboard');
+      if (!this.hasEntries() || (await this.alerts.confirmLeaving('rates_leaveQuote', 'rates_leaveQuoteDesc')))
+        await this.navigator.backOr('/dashboard');
     });
   }
 
@@ -132,6 +131,12 @@ export class GetaquotePage {
       this.pricedQuote = JSON.stringify(this.quote.model());
       await this.navigator.forward('/quotes-details', { ...data, choice: this.choice });
     });
+  }
+
+  /** Something was measured or typed, and its prices haven't been seen yet. */
+  private hasEntries(): boolean {
+    const isTyped = this.fields.packages().dirty() || this.fields.declaredValue().dirty();
+    return isTyped && JSON.stringify(this.quote.model()) !== this.pricedQuote;
   }
 
   private trackQuote({ dutiable, packages, customerAccNo }: RatesRequest): void {
