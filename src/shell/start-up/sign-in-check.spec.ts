@@ -72,6 +72,28 @@ describe('whoever signed in earlier', () => {
   });
 });
 
+it('whoever signed in earlier is still in when the storage was out of reach at first', async () => {
+  const device = new TestDevice();
+  const start = () => {
+    TestBed.resetTestingModule().configureTestingModule({
+      providers: [provideTestDevice(device), provideTestDatabase(), provideTranslateService(), { provide: AlertUtil, useValue: {} }],
+    });
+    return { globals: TestBed.inject(Globals), security: TestBed.inject(SecurityService) };
+  };
+  const { globals, security } = start();
+  const inAnHour = btoa(JSON.stringify({ exp: Date.now() / 1000 + 3600 }));
+  security.keepTokens({ access_token: `header.${inAnHour}.signature` });
+  globals.setUser({ userId: '7' });
+  await security.loginUser();
+
+  const later = start();
+  vi.spyOn(device.secrets, 'get').mockRejectedValueOnce(new Error('locked'));
+  await later.security.initSecurity().catch(() => undefined);
+  await TestBed.inject(SignInCheck).letIn();
+
+  expect([later.globals.isGuest(), later.security.userAlreadyLogin()]).toEqual([false, true]);
+});
+
 const NUMBER = '+821033333333';
 
 it.each([

@@ -46,17 +46,21 @@ export class SignInCheck {
   }
 
   private async isStillSignedIn(): Promise<boolean> {
-    const { userId, keepLoggedIn } = this.globals.currentUser();
-    if (!userId || !keepLoggedIn || !this.security.secureData().accessToken) return false;
-    const token = this.http.reValidateJWTAccessToken().then(
-      () => true,
-      (error: unknown) => {
-        if (!isRenewalRefused(error)) return true; // the token is renewed before the next request
-        this.signOut.noteExpiry();
-        return false;
-      },
-    );
-    return (await inTime(token)) ?? true;
+    if (!this.isWhole()) await this.readAgain();
+    if (!this.isWhole() || !this.globals.currentUser().keepLoggedIn) return false;
+    const isRefused = await inTime(this.http.reValidateJWTAccessToken().then(() => false, isRenewalRefused));
+    if (isRefused) this.signOut.noteExpiry();
+    return !isRefused; // a token that wasn't renewed in time is renewed before the next request
+  }
+
+  private isWhole(): boolean {
+    return !!this.globals.currentUser().userId && !!this.security.secureData().accessToken;
+  }
+
+  /** A phone's storage can be out of reach for a moment, and that is no sign-out. */
+  private async readAgain(): Promise<void> {
+    const tokens = this.security.initSecurity().catch((error: unknown) => console.error('The sign-in was not read again', error));
+    await Promise.all([this.globals.initGlobals(), tokens]);
   }
 
   /** Asks for face or finger where the user wants that; the home page then offers the sign-in to who refuses. */
