@@ -21,7 +21,7 @@ export class Turns {
 
   /** For who needn't have the newest: joins the run that has begun. */
   join(name: string, work: () => Promise<void>): Promise<void> {
-    return this.running.get(name) ?? this.start(name, work);
+    return this.running.get(name) ?? this.waiting.get(name) ?? this.start(name, work);
   }
 
   private start(name: string, work: () => Promise<void>): Promise<void> {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Latest } from '@app/core/latest';
+import { retryPause } from '@app/core/retry-pause';
 import { Scheduler } from '@app/core/scheduler';
 import { HttpService, REFRESH_MARGIN } from '@app/services/backend/http.service';
 import { isRenewalRefused } from '@app/services/backend/request-failures';
@@ -11,6 +12,8 @@ import { SignOut } from '../sign-out';
 
 /** Between two attempts, so that a token that can't be renewed, or expires at once, isn't asked for without end. */
 const SHORTEST_DELAY = 60_000;
+/** While the backend can't renew it. */
+const LONGEST_PAUSE = 3_600_000;
 /** A browser's timer can't wait longer, and would go off at once. */
 const LONGEST_DELAY = 2 ** 31 - 1;
 
@@ -22,6 +25,8 @@ export class AccessTokenTimer {
   private readonly signOut = inject(SignOut);
   private readonly latest = new Latest();
   private readonly scheduler = new Scheduler();
+  /** How often in a row the token has been as old as before. */
+  private inVain = 0;
 
   constructor() {
     const events = inject(Events);
@@ -35,7 +40,9 @@ export class AccessTokenTimer {
   private start(shortestDelay = 0): void {
     this.stop();
     if (!this.security.userAlreadyLogin()) return;
-    const delay = Math.max(shortestDelay, this.security.getAccessTokenRefreshTimeout(REFRESH_MARGIN));
+    const untilDue = this.security.getAccessTokenRefreshTimeout(REFRESH_MARGIN);
+    this.inVain = shortestDelay && !untilDue ? this.inVain + 1 : 0;
+    const delay = Math.max(shortestDelay + retryPause(this.inVain, SHORTEST_DELAY, LONGEST_PAUSE), untilDue);
     const call = this.latest.next();
     this.scheduler.after(Math.min(delay, LONGEST_DELAY), () => void this.renew(call));
   }

@@ -101,7 +101,7 @@ describe('whoever uses the app', () => {
     };
 
     it.each([
-      ['a token that is kept though it expires', 0, 4],
+      ['a token that is kept though it expires', 0, 3],
       ['a token that holds longer than a timer can', A_MONTH_AND_MORE, 0],
     ])('without asking back to back: %s', async (_, timeout, requests) => {
       getAccessTokenRefreshTimeout.mockReturnValue(timeout);

@@ -23,6 +23,8 @@ export class SideMenuContents {
   private readonly latest = new Latest();
   private readonly all = signal<readonly SideMenuEntry[]>([]);
   private readonly enableExpressAccount = signal(false);
+  /** The documents may still be on their way, which the rest of the menu doesn't wait for. */
+  private readonly hasFraudWarning = signal(false);
 
   /** A pickup can be booked by waybill, or by an account number where the country has them. */
   private readonly accNoEnabled = computed(() => {
@@ -40,6 +42,7 @@ export class SideMenuContents {
   /** Reads what the phone knows by now; the menu stays as it is when that can't be read. */
   async refresh(): Promise<void> {
     const call = this.latest.next();
+    void this.findFraudWarning().then((link) => call.aborted || this.hasFraudWarning.set(!!link));
     try {
       const enableExpressAccount = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURES_EXPRESS_ACCOUNT);
       const entries = await this.retreiveMenuData();
@@ -59,6 +62,7 @@ export class SideMenuContents {
 
   private isShown({ code }: SideMenuEntry): boolean {
     if (code === AppConstants.FEATURE_CODE_INVORA) return !this.globals.isGuest();
+    if (code === AppConstants.FEATURE_CODE_FRAUDAWARENESS) return this.hasFraudWarning();
     const isPickup = code === AppConstants.FEATURE_CODE_SCHEDULEPICKUP || code === AppConstants.FEATURE_CODE_SCHEDULEPICKUPGUEST;
     return !isPickup || this.accNoEnabled();
   }
@@ -70,7 +74,7 @@ export class SideMenuContents {
       signedIn: this.security.userAlreadyLogin(),
       hasCustomerAccount: await this.hasCustomerAccount(),
       samePickupDropoffRate: samePickupDropoffRate !== AppConstants.INDICATOR_NO,
-      hasFraudWarning: twoStepLegalSettings !== AppConstants.INDICATOR_YES && !!(await this.findFraudWarning()),
+      hasFraudWarning: twoStepLegalSettings !== AppConstants.INDICATOR_YES,
     });
   }
 
