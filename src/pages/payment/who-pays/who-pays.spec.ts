@@ -254,7 +254,7 @@ describe('the choice of one payer', () => {
 
   it('closes with an account only when the backend accepts it', async () => {
     const { backend, showAlert } = await aPhone();
-    backend.mockRejectedValueOnce(new Error('offline')).mockRejectedValueOnce(new Error('offline'));
+    backend.mockRejectedValueOnce(new Error('offline'));
     backend.mockResolvedValueOnce({ active: 'Y', accountType: 'DTP', spAccntCtryCd: 'BE', pyAccntCtryCd: 'US' });
     const { results, tap, texts } = await ask({ ...DUTIES, payer: OWN });
     expect(texts('[aria-current]')).toEqual(['950000001']);
