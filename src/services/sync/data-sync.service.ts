@@ -27,8 +27,8 @@ import * as Plan from './sync-plan';
 import { isOutage } from './sync-error';
 import { Turns } from './turns';
 
-/** The others leave room for what the user asks for. */
-const AT_ONCE = 4;
+/** Over HTTP/1.1 a browser asks for six things at a time: the others are for what the user wants. */
+const AT_ONCE = 3;
 
 /**
  * Keeps the phone's copy of the backend's data fresh. What doesn't come is in the crash log, and is asked for again: when the network is
