@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { isSameProduct } from '@app/core/records/rates';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { askedNow } from '@app/shared/rates/asked-now';
+import { ReRating } from '@app/shared/rates/re-rating';
 import { protectionCharge, withDatesOf, withoutProtection } from './chosen-product';
 import { isProtection } from './protection';
 import { ShipmentDraft } from './shipment-draft';
@@ -12,6 +13,7 @@ import { whatHasPassed } from './what-has-passed';
 export class PresentProduct {
   private readonly draft = inject(ShipmentDraft);
   private readonly rates = inject(RatesService);
+  private readonly reRating = inject(ReRating);
 
   /** It never fails: without an answer the product stays as it is, and the cost summary has its price anyway. */
   async refresh(): Promise<void> {
@@ -21,9 +23,16 @@ export class PresentProduct {
       this.draft.productChoice(),
       this.draft.shipment(),
     ];
-    if (!details || !product || !choice || !shipment) return;
+    if (!product || !choice || !shipment) return;
+    const hasPassed = whatHasPassed(shipment).includes('offer');
+    if (!details) {
+      // A shipment that exists is known only as it was sent.
+      const rated = hasPassed && (await this.reRating.getNewRates(shipment.ratesDTOData, product).catch(() => undefined));
+      if (rated) this.draft.keepProduct(withDatesOf(product, rated), choice.addOnsSelected);
+      return;
+    }
     const isPickedUpLater = !!product.puDate && (this.draft.cutOffInfo()?.publishDt ?? '') > product.puDate;
-    if (!isPickedUpLater && !this.draft.hasOldPrice() && !whatHasPassed(shipment).includes('offer')) return;
+    if (!isPickedUpLater && !this.draft.hasOldPrice() && !hasPassed) return;
 
     const asked = askedNow(details.ratesDTO);
     const offers = await this.rates.getRates({ ...details.ratesDTO, ...asked }).catch(() => []);
