@@ -9,6 +9,7 @@ import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { aCostSummary, OpenCostSummary as Page, RETURN_ADDRESS } from '@app/testing/cost-summary';
+import { setClock } from '@app/testing/clock';
 import { aCardParcel, anAccountParcel } from '@app/testing/shipment';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { SignInWatch } from './session/sign-in-watch';
@@ -113,10 +114,41 @@ describe('at the worst moment', () => {
       happen: async (page) => {
         fail(page, 'drop', LIST);
         await page.tap('Accept and ship');
-        await tapAgain(page, 'Accept and ship');
+        await page.lookAgain();
+        faults(page.carrier.state).clear();
+        await page.meanwhile(page.created());
       },
       payments: 0,
-      told: ['shipment_unansweredTitle', CREATED_EARLIER],
+      told: [],
+    },
+    {
+      mishap: 'a carrier that is still at work when the answer is given up',
+      begin: () => byAccount('', 200),
+      happen: async (page) => {
+        fail(page, 1000, CREATE);
+        await page.tap('Accept and ship');
+        await page.lookAgain();
+        expect(page.orders()).toEqual([]);
+        await vi.waitFor(() => expect(page.orders()).toHaveLength(1), 2000);
+        await page.lookAgain();
+      },
+      payments: 0,
+      told: [],
+    },
+    {
+      mishap: 'a carrier that needs more than two minutes, and an impatient user,',
+      begin: () => byAccount('', 200),
+      happen: async (page) => {
+        fail(page, 3000, CREATE);
+        await page.tap('Accept and ship');
+        await page.passTwoMinutes();
+        page.answers['shipment_sendAgainTitle'] = true;
+        await tapAgain(page, 'Accept and ship');
+        await vi.waitFor(() => expect(page.carrier.sent.filter(({ name }) => name === CREATE)).toHaveLength(2));
+        await new Promise((resolve) => setTimeout(resolve, 3000)); // the first one is made as well
+      },
+      payments: 0,
+      told: ['shipment_unansweredTitle', 'shipment_sendAgainTitle'],
     },
     {
       mishap: 'an answer after the time-out at Confirm',
@@ -255,6 +287,7 @@ describe('at the worst moment', () => {
     expect(TestBed.inject(ShipmentDraft).shipment()).toBeUndefined();
 
     // What was paid is shipped once the same user is back.
+    page.leave();
     const ann = findUser(page.carrier.state, 'ann@trevik.example');
     TestBed.inject(SecurityService).keepTokens(await openSession(page.carrier.state, { user: ann }));
     page.globals.isGuest.set(false);
@@ -316,9 +349,8 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     page.leave();
     page.told.length = 0;
     TestBed.inject(ShipmentDraft).reset();
-    vi.useRealTimers();
-    await TestBed.inject(ClearUp).run();
-    await TestBed.inject(ClearUp).run();
+    const clearUp = TestBed.runInInjectionContext(() => new ClearUp());
+    for (let times = 0; times < 2; times++) await page.meanwhile(clearUp.run());
   }
 
   it.each([
@@ -377,6 +409,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await comeHome(page);
     expect(proveNumber).not.toHaveBeenCalled();
     page.answers['payment_unclearTitle'] = true;
+    setClock('2026-12-15T12:00+01:00');
     await comeHome(page);
 
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['payment_unclearTitle', 'shipment_paidEarlierTitle']]);
@@ -394,13 +427,23 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
   });
 
-  it('warns of a confirmation that got no answer', async () => {
-    const page = await byAccount('+late');
+  it.each([
+    ['arrives only after the restart', true, 'shipment_foundTitle'],
+    ['has never arrived', false, 'shipment_missingTitle'],
+  ])('is known to its user when it %s', async (_, arrives, told) => {
+    const page = await byAccount();
+    fail(page, 'hang', CREATE);
     await page.tap('Accept and ship');
-    await vi.waitFor(() => expect(page.orders()).toHaveLength(1));
+    const { body } = await vi.waitUntil(() => page.carrier.sent.find(({ name }) => name === CREATE));
+    faults(page.carrier.state).clear();
 
-    await comeHome(page);
+    const home = comeHome(page);
+    await page.lookAgain();
+    expect(page.told).toEqual([]);
+    if (arrives) await page.carrier.ask(CREATE, body?.data, body?.authentication.token ?? '');
+    else setClock('2026-12-15T10:03+01:00');
+    await home;
 
-    expect(page.told).toEqual(['shipment_interruptedTitle']);
+    expect(page.told).toEqual([told]);
   });
 });

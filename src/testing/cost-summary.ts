@@ -11,6 +11,7 @@ import { ShipmentCreationCostsummaryPage } from '@app/pages/payment/cost-summary
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
+import { setClock } from './clock';
 import { provideTestMedia, TestMedia } from './device-media';
 import { aParcelToPay } from './shipment';
 import { annsPhone } from './signed-in';
@@ -108,6 +109,27 @@ export async function aCostSummary(details: ShipmentDetailsData, { rates, settin
     press: async (outcome: string) => {
       const request = new Request(media.browser.last.page, { method: 'POST', body: `outcome=${outcome}`, headers: FORM });
       media.browser.last.load((await carrier.fetch(request)).headers.get('location') ?? '');
+    },
+    /** Lets the app look once more for what got no answer. The intervals have to be faked. */
+    lookAgain: async () => {
+      await vi.waitFor(() => expect(vi.getTimerCount()).toBeGreaterThan(0));
+      await vi.advanceTimersByTimeAsync(5000);
+    },
+    /** After these, the app takes what it doesn't find for missing. */
+    passTwoMinutes: async () => {
+      await vi.waitFor(() => expect(vi.getTimerCount()).toBeGreaterThan(0));
+      setClock(new Date(Date.now() + 121_000));
+      await vi.advanceTimersByTimeAsync(5000);
+    },
+    /** Lets the time pass until something has ended. */
+    meanwhile: async (work: Promise<unknown>) => {
+      let isOver = false;
+      const over = work.finally(() => (isOver = true));
+      while (!isOver) {
+        await vi.advanceTimersByTimeAsync(5000);
+        await new Promise((resolve) => setTimeout(resolve, 5));
+      }
+      await over;
     },
     /** Lets the time pass after the labels were asked for so many times. */
     wait: async (questions: number, milliseconds: number) => {

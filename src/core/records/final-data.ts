@@ -92,13 +92,11 @@ export interface DocumentNames {
 }
 
 /** A shipment that was created just now. */
-export interface ShipmentSummaryParams extends FinalData, DocumentNames {
+export interface ShipmentSummaryParams extends FinalData {
   fromFromMe?: false;
   /** With the number, the documents and the booking that the carrier answered. */
   shipmentCreationData: ShipmentInvoice;
   getQR: boolean;
-  /** A PNG; empty when there is none, or it couldn't be fetched. */
-  QRBase64Attachment: string;
 }
 
 /** The shipment of the draft goes back to the first step, to be changed. */

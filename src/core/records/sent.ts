@@ -2,6 +2,8 @@
 export interface Sent {
   /** In milliseconds. */
   sentAt: number;
+  /** The same of the first time, if it was sent again. */
+  orderedAt: number;
   /** By this the backend knows an order: what is sent again unchanged is the same one. */
   transactionID: string;
   /** Tells whether something else has the same content, and nothing about that content. */

@@ -11,10 +11,8 @@ import { Inputs } from '@app/ui/navigation/screens';
 
 type PageParams = Inputs<'shipment-creation-dropoff'>;
 
-/** A stored shipment lacks the QR code and the names of its documents, and has the record that it was rebuilt from. */
-export type ShownShipment = FinalData &
-  Pick<ShipmentSummaryParams, 'shipmentCreationData' | 'getQR'> &
-  Partial<ShipmentSummaryParams> & { stored?: ShipmentCreation };
+/** A stored shipment has the record that it was rebuilt from. */
+export type ShownShipment = FinalData & Pick<ShipmentSummaryParams, 'shipmentCreationData' | 'getQR'> & { stored?: ShipmentCreation };
 
 /** The shipment on the page: one that was created just now, or one that the phone has stored, which needs no connection. */
 @Injectable()

@@ -63,16 +63,16 @@ export class DocumentListComponent {
 
   readonly shipment = input.required<ShownShipment>();
 
-  private readonly fetchedNames = resource({
-    params: () => (this.shipment().stored ? this.shipment().ratesDTOData.fromLocObj.ctryCd : undefined),
+  private readonly names = resource({
+    params: () => this.shipment().ratesDTOData.fromLocObj.ctryCd,
     loader: ({ params: countryCd }) => this.documents.namesIn(countryCd),
   });
 
   protected readonly rows = computed(() => {
-    const names = this.fetchedNames.value() ?? this.shipment();
+    const names = this.names.value();
     return KINDS.flatMap((kind) => {
       const attachment = this.shipment().shipmentCreationData.shipmentAttachments.findLast(({ fileName }) => fileName === kind.fileName);
-      const name = (kind.ownName && names[kind.ownName]) || kind.name;
+      const name = (kind.ownName && names?.[kind.ownName]) || kind.name;
       return attachment ? [{ ...kind, name, documentId: attachment.documentId ?? '' }] : [];
     });
   });

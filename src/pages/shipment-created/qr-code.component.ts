@@ -5,7 +5,7 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { LoadingComponent } from '@app/ui/parts/loading.component';
 import { ShownShipment } from './created-shipment';
 
-/** The QR code that takes the place of a label. It is fetched unless it came with the shipment. */
+/** The QR code that takes the place of a label. It is fetched when it is shown. */
 @Component({
   selector: 'app-qr-code',
   imports: [ButtonComponent, LoadingComponent, TranslatePipe],
@@ -45,7 +45,7 @@ export class QrCodeComponent {
     params: this.shipment,
     loader: async ({ params, abortSignal }) => {
       try {
-        return params.QRBase64Attachment || (await this.documents.fetchQRCode(params.shipmentCreationData));
+        return await this.documents.fetchQRCode(params.shipmentCreationData);
       } catch (error) {
         if (!abortSignal.aborted) this.documents.tellNotFetched(error);
         throw error;

@@ -5,6 +5,7 @@ import { faults } from '../../../carrier/faults';
 import { ShipmentSummaryParams } from '@app/core/records/final-data';
 import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
 import { ShipmentInvoice } from '@app/core/records/shipment-invoice';
+import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
@@ -52,7 +53,7 @@ async function justCreated(details = anAccountParcel(), outcome: Partial<Shipmen
     ...shipment,
     ratesDTOData: { ...shipment.ratesDTOData, isSchedulepickup: outcome.toBePickedUp === 'Y' },
     shipmentCreationData: anInvoice({ shipmentId: '7104482031', ...outcome }),
-    ...{ getQR: false, QRBase64Attachment: '', vatLabelName: 'Factuur', shipmentReceiptLabelName: '', COOLabelName: '' },
+    getQR: false,
   };
 }
 
@@ -120,11 +121,12 @@ describe('a shipment that was just created', () => {
 
   it('lists its documents in their order, and leaves the digital invoices to the summary', async () => {
     const page = await open();
+    vi.spyOn(TestBed.inject(ShipmentLabelsService), 'textFor').mockResolvedValue('Factuur');
     const shipmentAttachments = attached('vatInvoiceLabel', 'pltLabels', 'QRCode_PNG', 'wayBillLabel', 'transportLabel');
     await page.enter(await justCreated(anAccountParcel(), { dropOff: 'Y', shipmentAttachments }));
 
-    const rows = [...page.screen.querySelectorAll('app-document-list .heading')].map(({ textContent }) => textContent);
-    expect(rows).toEqual(['Label (transport)', 'Label (waybill)', 'Factuur']);
+    const rows = () => [...page.screen.querySelectorAll('app-document-list .heading')].map(({ textContent }) => textContent);
+    await vi.waitFor(() => expect(rows()).toEqual(['Label (transport)', 'Label (waybill)', 'Factuur']));
     await page.shows('hand it in at the service point');
     await page.tap('button', 'walkflow_viewShipSummary');
     expect(page.went).toMatchObject([{ data: { fromDropOff: true, fromFromMe: false, digitalCustomInvoicesDocId: 'document 1' } }]);

@@ -25,6 +25,7 @@ export class KeptList<Item> {
 
   async read(): Promise<readonly Item[]> {
     const { userId = '' } = this.owner();
+    await this.changes;
     return (await this.lists())[userId] ?? [];
   }
 

@@ -28,6 +28,9 @@ const BACKENDS: Partial<Record<string, string>> = {
 
 const LONGEST_SHIPMENT_CREATION = 60_000;
 
+/** In bytes a second: whoever attaches files gets the time that it takes to send them. */
+const SLOWEST_LINE = 16_000;
+
 /** With these a gateway answers for a backend that can't. */
 const UNAVAILABLE = [502, 503, 504];
 
@@ -77,7 +80,9 @@ export class HttpService {
   call<T>(call: BackendCall): Promise<T> {
     const envelope = this.envelopes.build(call.method, call.service, call.data, call.parameters);
     const work = (signal: AbortSignal) => this.postWithToken<T>(call, envelope, signal);
-    return this.reported(call, envelope, () => within(call.timeOut ?? this.timeOut(), work, call.failsWith));
+    const sending = Math.floor(JSON.stringify(envelope).length / SLOWEST_LINE) * 1000;
+    const timeOut = (call.timeOut ?? this.timeOut()) + sending;
+    return this.reported(call, envelope, () => within(timeOut, work, call.failsWith));
   }
 
   /** For a sign-in that the phone has left. */

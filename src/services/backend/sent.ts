@@ -1,3 +1,4 @@
+import { firstValueFrom, interval } from 'rxjs';
 import { failureCode } from '@app/core/failure';
 import { patiently } from '@app/core/look-up';
 import { Sent } from '@app/core/records/sent';
@@ -14,7 +15,7 @@ export const isRefused = (error: unknown): boolean => isTokenRefused(error) || R
 
 /** For so long the backend may still be at work on what it hasn't answered. */
 const LONGEST_WORK = 120_000;
-const PAUSE = 3000;
+const PAUSE = 5000;
 
 /**
  * Looks for what got no answer until it is there. What isn't found may still come, until it was sent so long ago that the backend can't be at
@@ -30,7 +31,7 @@ export async function findSent<T>({ sentAt = 0 }: Partial<Sent>, look: () => Pro
     } catch (error) {
       if (isLast || isTokenRefused(error)) throw error;
     }
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    await firstValueFrom(interval(PAUSE));
   }
 }
 

@@ -16,7 +16,7 @@ import { LabelFreeOffers } from './label-free-offer.service';
 import { ConfirmedShipment } from './requests/confirmed-shipment';
 import { ShipmentCreationService } from './shipment-creation.service';
 import { ShipmentDocumentsService } from './shipment-documents.service';
-import { isCreatedBy, Unanswered } from './unanswered';
+import { markOf } from './sent-shipment';
 
 async function phoneOf(who: 'Ann' | 'a guest', reply?: object): Promise<UsedCarrier> {
   const { carrier, globals } = await annsPhone(reply && { operations: { 'shipments/createShipmentV2': () => reply } });
@@ -158,17 +158,15 @@ describe('creating a shipment', () => {
   });
 
   it('is found in a list whose texts the backend has trimmed', async () => {
-    await phoneOf('Ann', {});
+    const carrier = await phoneOf('Ann');
     const shipment = await confirmed(anAccountParcel());
     shipment.rates.toLocObj = { ...shipment.rates.toLocObj, name: 'Maya  Lin ' };
 
-    const unanswered: unknown = await creation()
-      .shipmentCreationSubmit(shipment)
-      .catch((error: unknown) => error);
+    await creation().shipmentCreationSubmit(shipment);
 
-    const { request } = unanswered as Unanswered;
-    expect(request.receiver).toBe('Maya  Lin ');
-    expect(isCreatedBy(request, { ...request, receiver: 'MAYA LIN' })).toBe(true);
+    const [created] = orders(carrier.state);
+    expect(created.shipment['receiver']).toBe('Maya  Lin ');
+    expect(await markOf({ ...created.shipment, receiver: 'MAYA LIN' })).toBe(await creation().markOf(shipment, {}));
   });
 
   it('fails with the code of a request that is incomplete', async () => {

@@ -5,93 +5,99 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { SHP_PYMNT_IN_PENDING } from '@app/services/backend/api-statuses';
 import { isTokenRefused } from '@app/services/backend/request-failures';
+import { findSent, isRefused } from '@app/services/backend/sent';
 import { OutboundRefresh } from '@app/services/shipping/outbound-refresh';
-import { isUnderWay, isUnpaid } from '@app/services/shipping/payment-status';
-import { Checkout, ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
+import { isUnderWay, isUnpaid, payLimit, POLL_PERIOD } from '@app/services/shipping/payment-status';
+import { Checkout, SentShipment, ShipmentOutcome } from '@app/services/shipping/sent-shipment';
+import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { JWTService } from '@app/shared/verification/jwt.service';
-import { AlertUtil, plain } from '@app/ui/alert/alert.service';
-import { ShipmentDraft } from './shipment-draft';
-import type { UnclearNote } from './unclear-shipment';
+import { AlertUtil, Label } from '@app/ui/alert/alert.service';
 
-/** "unproved": the sign-in, or a guest's proof, has ended. */
-type Outcome = 'paid' | 'unpaid' | 'unclear' | 'unproved';
-
-const MOST_QUESTIONS = 4;
-const PAUSE = 2000;
+/** What is paid may take so long to get its labels. */
+const LONGEST_LABELLING = 120_000;
+/** A guest who doesn't want to prove the number again is left alone for so long. */
+const HOUR = 3_600_000;
 
 /** Finds out what became of a shipment that was left, or whose app was ended, before its outcome was known. */
 @Injectable({ providedIn: 'root' })
 export class InterruptedShipment {
   private readonly alerts = inject(AlertUtil);
   private readonly creation = inject(ShipmentCreationService);
-  private readonly draft = inject(ShipmentDraft);
   private readonly globals = inject(Globals);
   private readonly jwt = inject(JWTService);
   private readonly outbound = inject(OutboundRefresh);
 
-  async outcomeOf({ checkout, isTold }: UnclearNote): Promise<Outcome | undefined> {
-    if (this.draft.isUnclear()) return undefined; // the shipment is still open, and its cost summary sees to that
-    if (!checkout) return 'unclear';
-    const outcome = await this.ask(checkout);
-    if (outcome === 'unproved' && !this.globals.isGuest()) return undefined; // the sign-out explains it
-    return outcome === 'unclear' && isTold ? undefined : outcome;
+  async outcomeOf(sent: SentShipment): Promise<ShipmentOutcome | undefined> {
+    const { askedAt = 0, checkout, mark, told } = sent;
+    if (!checkout && mark === '') return undefined; // its payment has never begun
+    const outcome = sent.outcome ?? (await (checkout ? this.paymentOf(checkout, sent) : this.creationOf(sent)));
+    if (outcome.status !== 'unproved') return outcome.status === told ? undefined : outcome;
+    const canProve = !!checkout && this.globals.isGuest(); // a sign-out explains itself
+    return canProve && Date.now() - askedAt > HOUR ? outcome : undefined;
   }
 
-  /** A payment is asked for until it is known whether it was made. */
-  async tell(note: UnclearNote, outcome: Outcome): Promise<UnclearNote | undefined> {
-    if (note.checkout) return this.tellPayment(note, note.checkout, outcome);
-    this.outbound.refresh();
-    await this.alerts.showAlert(
-      'shipment_interruptedTitle',
-      this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc',
-    );
-    return undefined;
+  /** What is missing is still kept for a while: sent again unchanged, it is the same order. */
+  async tell(sent: SentShipment, outcome: ShipmentOutcome): Promise<SentShipment | undefined> {
+    const { checkout } = sent;
+    const { status, number = checkout?.shipmentId } = outcome;
+    if (status === 'unproved' && checkout) return this.tellUnproved(sent, checkout);
+
+    if (status !== 'missing' && status !== 'unpaid') this.outbound.refresh();
+    const values = { shipmentId: number };
+    const unclear = this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc';
+    const texts: Record<ShipmentOutcome['status'], [header: string, message: Label]> = {
+      created: ['shipment_foundTitle', ['shipment_foundDesc', values]],
+      missing: ['shipment_missingTitle', 'shipment_missingDesc'],
+      paid: ['shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]],
+      unpaid: ['clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc'],
+      unclear: checkout ? ['payment_unclearTitle', ['payment_stillUnclearDesc', values]] : ['shipment_interruptedTitle', unclear],
+      unproved: ['payment_unclearTitle', ['payment_stillUnclearDesc', values]],
+    };
+    const [header, message] = texts[status];
+    await this.alerts.showAlert(header, outcome.lacksCourier ? ['shipment_foundNoCourierDesc', values] : message);
+    return status === 'missing' || status === 'unclear' ? { ...sent, told: status } : undefined;
   }
 
-  private async tellPayment(note: UnclearNote, checkout: Checkout, outcome: Outcome): Promise<UnclearNote | undefined> {
-    if (outcome === 'unproved' && (await this.isProvedAgain()))
-      return this.tellPayment(note, checkout, await this.alerts.while(() => this.ask(checkout), 'clickflow_payment_verifying'));
-    if (outcome === 'unpaid') {
-      await this.alerts.showAlert('clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc');
-      return undefined;
-    }
-    this.outbound.refresh();
-    const values = { shipmentId: plain(checkout.shipmentId) };
-    if (outcome === 'paid') {
-      await this.alerts.showAlert('shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]);
-      return undefined;
-    }
-    if (!note.isTold) await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', values]);
-    return { ...note, isTold: true };
-  }
-
-  /** A guest whose proof has ended is asked for a new one: without it, what is paid would never be shipped. */
-  private async isProvedAgain(): Promise<boolean> {
+  /** Without a new proof, what a guest has paid would never be shipped. */
+  private async tellUnproved(sent: SentShipment, checkout: Checkout): Promise<SentShipment | undefined> {
     const isWilling = await this.alerts.confirm('payment_unclearTitle', 'payment_proveToLookDesc');
-    return isWilling && this.jwt.proveNumber(VERIFY_SHIPMENT_FLOW);
+    if (isWilling && (await this.jwt.proveNumber(VERIFY_SHIPMENT_FLOW)))
+      return this.tell(sent, await this.alerts.while(() => this.paymentOf(checkout, sent), 'clickflow_payment_verifying'));
+    return { ...sent, askedAt: Date.now() };
+  }
+
+  /** The backend keeps no list for a guest. */
+  private async creationOf(sent: SentShipment): Promise<ShipmentOutcome> {
+    if (this.globals.isGuest() || !sent.mark) return { status: 'unclear' };
+    try {
+      const found = await findSent(sent, () => this.creation.findListed(sent));
+      if (!found) return { status: 'missing' };
+      return { status: 'created', number: found.shipmentId || found.referenceNo, lacksCourier: sent.wantsCourier && !found.bookingNo };
+    } catch (error) {
+      return { status: isTokenRefused(error) ? 'unproved' : 'unclear' };
+    }
   }
 
   /**
-   * Asking for the labels completes a paid shipment. A payment that still waits for the user is called off. It may go through at that
-   * very moment, so the labels are asked for once more.
+   * Asking for the labels completes a paid shipment. A payment that still waits for its user is called off after as long as on the cost
+   * summary. It may go through at that very moment, so the labels are asked for once more.
    */
-  private async ask(checkout: Checkout): Promise<Outcome> {
+  private async paymentOf(checkout: Checkout, { wantsCourier }: SentShipment): Promise<ShipmentOutcome> {
+    const limit = payLimit(this.globals.generalSettings());
     let isCalledOff = false;
-    for (let asked = 0; asked < MOST_QUESTIONS; asked++) {
-      const failure = await this.creation.getLabels(checkout.shipmentId).then(
-        () => undefined,
-        (error: unknown) => error,
-      );
-      if (!failure) return 'paid';
-      if (isTokenRefused(failure)) return 'unproved';
-      const code = failureCode(failure);
-      if (!isUnderWay(code)) return isUnpaid(code) ? 'unpaid' : 'unclear';
-      if (code === SHP_PYMNT_IN_PENDING) {
-        if (isCalledOff) return 'unpaid';
-        isCalledOff = await this.creation.cancelShipmentPayment(checkout);
+    for (let waited = 0; waited < Math.max(LONGEST_LABELLING, 2 * limit); waited += POLL_PERIOD) {
+      try {
+        const { bookingNo } = await this.creation.getLabels(checkout.shipmentId);
+        return { status: 'paid', lacksCourier: wantsCourier && !bookingNo };
+      } catch (error) {
+        const code = failureCode(error);
+        if (isTokenRefused(error)) return { status: 'unproved' };
+        if (isUnpaid(code) || (isCalledOff && code === SHP_PYMNT_IN_PENDING)) return { status: 'unpaid' };
+        if (!isUnderWay(code) && (isRefused(error) || waited >= limit)) return { status: 'unclear' };
+        if (code === SHP_PYMNT_IN_PENDING && waited >= limit) isCalledOff = await this.creation.cancelShipmentPayment(checkout);
       }
-      await firstValueFrom(interval(PAUSE));
+      await firstValueFrom(interval(POLL_PERIOD));
     }
-    return 'unclear';
+    return { status: 'unclear' };
   }
 }

@@ -27,7 +27,7 @@ export class ShipmentCreationOpener {
   /** True when the app's own first step has opened. */
   async openShipmentCreation({ shipmentDropOff, shipmentOnline }: ShippingOffer): Promise<boolean> {
     if (!(await this.hasConsent()) || (await this.handOverToPortal(this.waysToShip())) !== false) return false;
-    await this.beginAnew();
+    this.beginAnew();
     return this.navigator.forward('/shipment-creation', { shipmentDropOff, shipmentOnline });
   }
 
@@ -35,15 +35,15 @@ export class ShipmentCreationOpener {
   async openFromQuote(quote: QuotesPageData): Promise<void> {
     const [online, dropOff] = this.waysToShip();
     if (!(await this.hasConsent()) || (await this.handOverToPortal([quote.isShipmentOnline ? online : dropOff], quote)) !== false) return;
-    await this.beginAnew();
+    this.beginAnew();
     if (quote.productDetails) this.draft.chooseProduct(quote.productDetails);
     await this.navigator.forward('/shipment-creation', quote);
   }
 
-  /** Whoever may have created or paid the last shipment without knowing hears of that before entering it again. */
-  private async beginAnew(): Promise<void> {
+  /** Whoever may have created or paid the last shipment without knowing hears of that while entering it again, as soon as it is known. */
+  private beginAnew(): void {
     this.draft.reset();
-    await this.clearUp.run();
+    this.clearUp.inBackground();
   }
 
   /** True when the web portal has taken over, as it does in some countries. Only a clear "no" leaves the shipment to the app. */

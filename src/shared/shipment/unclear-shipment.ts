@@ -1,21 +1,18 @@
 import { Injectable } from '@angular/core';
-import { Sent } from '@app/core/records/sent';
-import type { Checkout } from '@app/services/shipping/shipment-creation.service';
+import type { SentShipment, ShipmentOutcome } from '@app/services/shipping/sent-shipment';
 import { UnclearList } from '../unclear/unclear-list';
 
-/** Holds no names or addresses. Without a checkout, the shipment was to be paid by account or at the counter. */
-export interface UnclearNote extends Partial<Sent> {
-  checkout?: Checkout;
-  /** The user has heard that it is unclear. */
-  isTold?: boolean;
-}
+const DAY = 86_400_000;
 
-const isSame = (one: UnclearNote, other: UnclearNote) => one.checkout?.shipmentId === other.checkout?.shipmentId;
+const keyOf = ({ transactionID, checkout }: SentShipment) => transactionID ?? checkout?.shipmentId;
+const isSame = (one: SentShipment, other: SentShipment) => keyOf(one) === keyOf(other);
+/** A payment is asked for until it is known whether it was made. */
+const isOver = ({ checkout, told, mark, sentAt = 0 }: SentShipment) => !checkout && (!!told || mark === '') && Date.now() - sentAt > DAY;
 
-/** Notes for as long as it is unclear whether a shipment was created or paid. The draft ends with the app, as while its user is in the bank's. */
+/** Shipments of which it is unclear whether they were created or paid. The draft ends with the app, as while its user is in the bank's. */
 @Injectable({ providedIn: 'root' })
-export class UnclearShipment extends UnclearList<UnclearNote> {
+export class UnclearShipment extends UnclearList<SentShipment, ShipmentOutcome> {
   constructor() {
-    super('UNCLEAR_SHIPMENT', { isSame, isOver: () => false }, () => import('./interrupted-shipment').then((m) => m.InterruptedShipment));
+    super('UNCLEAR_SHIPMENT', { isSame, isOver }, () => import('./interrupted-shipment').then((m) => m.InterruptedShipment));
   }
 }

@@ -6,6 +6,11 @@ import { SentPickups } from '../pickup/sent-pickups';
 import { UnclearShipment } from '../shipment/unclear-shipment';
 import { News } from './unclear-list';
 
+/** Nobody needs to read why a look takes so long, in milliseconds. */
+const QUICK = 300;
+/** The page that was left, and told outcomes itself, is gone by then. */
+const AFTER_A_PAGE = 500;
+
 /** Finds out what became of all that got no answer: when the user comes home, when the network is back, and before anything else is sent. */
 @Injectable({ providedIn: 'root' })
 export class ClearUp {
@@ -21,22 +26,27 @@ export class ClearUp {
   }
 
   inBackground(): void {
-    this.run().catch((error: unknown) => console.error('What became of earlier orders is still unclear:', failureCode(error)));
+    const fail = (error: unknown) => console.error('What became of earlier orders is still unclear:', failureCode(error));
+    setTimeout(() => void this.run().catch(fail), AFTER_A_PAGE);
   }
 
   /**
-   * Creates, books or pays something, once it is known what became of everything before. When there was something to tell about that,
-   * nothing is sent: the user decides anew.
+   * Creates or books something, once it is known what became of everything before. When there was something to tell about that, nothing is
+   * sent: the user decides anew.
    */
-  async thenSend(work: () => Promise<void>): Promise<void> {
-    if (!this.network.online()) return this.alerts.showAlert('ui_offlineTitle', 'ui_offlineNotSent');
+  async thenSend<T>(work: () => Promise<T>): Promise<T | undefined> {
+    if (!this.network.online()) return void (await this.alerts.showAlert('ui_offlineTitle', 'ui_offlineNotSent'));
     const hasNews = this.run();
-    const open = await Promise.all(this.lists.map((list) => list.open()));
-    if (open.flat().length) await this.alerts.while(() => this.looking, 'ui_lookingForEarlier');
-    if (await hasNews) return;
+    const looked = this.looking.then(
+      () => true,
+      () => true,
+    );
+    const isQuick = await Promise.race([looked, new Promise((resolve) => setTimeout(resolve, QUICK))]);
+    if (!isQuick) await this.alerts.while(() => looked, 'ui_lookingForEarlier');
+    if (await hasNews) return undefined;
     this.isSending = true;
     try {
-      await work();
+      return await work();
     } finally {
       this.isSending = false;
     }

@@ -60,7 +60,8 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   async order(content: object): Promise<Sent> {
     const mark = await fingerprint(content);
     const earlier = (await this.all()).find((item) => item.content === mark);
-    return { content: mark, sentAt: Date.now(), transactionID: earlier?.transactionID ?? this.transactions.getFinalTransactionID() };
+    const { transactionID = this.transactions.getFinalTransactionID(), orderedAt = Date.now() } = earlier ?? {};
+    return { content: mark, sentAt: Date.now(), orderedAt, transactionID };
   }
 
   /** For as long as a screen is open that tells the user itself what became of it. */
@@ -69,16 +70,12 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
     screen.onDestroy(() => this.held.delete(item));
   }
 
-  /** What has to be looked for. */
-  async open(): Promise<readonly Item[]> {
-    return (await this.all()).filter((item) => ![...this.held].some((other) => this.rules.isSame(item, other)));
-  }
-
   /** Shows nothing: whoever waits for it may cover the screen meanwhile. */
   async look(): Promise<News[]> {
     const { userId } = this.globals.currentUser();
     const isGone = () => this.globals.currentUser().userId !== userId; // the backend has ended the sign-in
-    const items = await this.open();
+    const isHeld = (item: Item) => [...this.held].some((other) => this.rules.isSame(item, other));
+    const items = (await this.all()).filter((item) => !isHeld(item));
     if (!items.length) return [];
     const outcomes = await this.outcomes();
     const news = items.map(async (item) => {

@@ -19,7 +19,7 @@ describe('the cost summary', () => {
 
     page.control('Accept and ship')?.click();
     page.control('Accept and ship')?.click();
-    const { shipmentCreationData, shipmentReceiptLabelName } = await page.created();
+    const { shipmentCreationData } = await page.created();
 
     const [{ shipment }, ...doubles] = page.orders();
     expect(doubles).toEqual([]);
@@ -29,15 +29,15 @@ describe('the cost summary', () => {
       bookingNo: shipment.bookingNo,
       pendingPickupBooking: 'N',
     });
-    expect(shipmentReceiptLabelName).toBe('Shipment receipt');
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
   });
 
-  it('does not create a shipment again when its page could not be opened', async () => {
+  it('tells the number of a shipment whose page could not be opened, and does not create it again', async () => {
     const page = await open(anAccountParcel());
     page.navigator.root.mockRejectedValueOnce(new Error('The page did not load'));
 
     await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual([expect.stringContaining('shipment_createdUnseenDesc')]));
     await page.tap('Accept and ship');
 
     await vi.waitFor(() => expect(page.navigator.root).toHaveBeenCalledTimes(2));
@@ -51,7 +51,6 @@ describe('the cost summary', () => {
     await page.tap('Accept and ship');
 
     expect(await page.created()).toMatchObject({
-      QRBase64Attachment: '',
       shipmentCreationData: { toBePickedUp: 'Y', pendingPickupBooking: 'Y' },
     });
   });
@@ -109,6 +108,9 @@ describe('the cost summary', () => {
 });
 
 describe('a confirmation without an answer', () => {
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }));
+  afterEach(() => void vi.useRealTimers());
+
   it.each([
     ['breaks off', '+lost', anAccountParcel],
     ['comes too late', '+late', anAccountParcel],
@@ -132,6 +134,7 @@ describe('a confirmation without an answer', () => {
     faults(page.carrier.state).set(LIST, 'drop');
 
     await page.tap('Accept and ship');
+    await page.passTwoMinutes();
     await page.tap('Accept and ship');
     await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED, UNANSWERED]));
 
@@ -146,26 +149,33 @@ describe('a confirmation without an answer', () => {
     const page = await open(anAccountParcel());
     faults(page.carrier.state).set(CREATE, 'error');
     await page.tap('Accept and ship');
+    await page.passTwoMinutes();
     await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED]));
 
     faults(page.carrier.state).clear();
+    page.answers['shipment_sendAgainTitle'] = true;
     await page.tap('Accept and ship');
     await page.created();
-    const asked = page.carrier.sent.map(({ name }) => name).filter((name) => [CREATE, LIST].includes(name));
-    expect([page.orders().length, asked.slice(0, 4)]).toEqual([1, [CREATE, LIST, LIST, CREATE]]);
+    const asked = page.carrier.sent.filter(({ name }) => [CREATE, LIST].includes(name));
+    expect(asked.slice(0, 5).map(({ name }) => name)).toEqual([CREATE, LIST, LIST, LIST, CREATE]);
+    expect(asked[4].body).toEqual(asked[0].body); // the same order, down to its transaction id
+    expect([page.orders().length, page.told]).toEqual([1, [UNANSWERED, 'shipment_sendAgainTitle']]);
   });
 
   it('sends again what never arrived, although an equal shipment was created a moment ago', async () => {
     const page = await open(anAccountParcel());
     await page.tap('Accept and ship');
     await page.created();
+    document.dispatchEvent(new Event('ionViewDidEnter'));
 
     await page.comeAgain();
     faults(page.carrier.state).set(CREATE, 'drop');
     await page.tap('Accept and ship');
+    await page.passTwoMinutes();
     await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED]));
 
     faults(page.carrier.state).clear();
+    page.answers['shipment_sendAgainTitle'] = true;
     await page.tap('Accept and ship');
     await vi.waitFor(() => expect(page.orders()).toHaveLength(2));
   });
@@ -182,7 +192,8 @@ describe('a confirmation without an answer', () => {
 
     page.answers['shipment_sendAgainTitle'] = true;
     await page.tap('Accept and ship');
-    await vi.waitFor(() => expect(page.orders()).toHaveLength(2));
+    await vi.waitFor(() => expect(page.carrier.sent.filter(({ name }) => name.includes('createShipment'))).toHaveLength(2));
+    expect(page.orders()).toHaveLength(1); // the carrier takes each order once
   });
 });
 
@@ -376,16 +387,20 @@ describe('paying by card', () => {
     expect(page.orders()).toHaveLength(1);
   });
 
-  it('counts closing the first page as cancelled, and calls that payment off before the next', async () => {
+  it('is cancelled by closing the first page, unless it was paid just then', async () => {
     const page = await open(aCardParcel());
     await page.startPayment();
 
     page.media.browser.last.leave('closeDialog');
     await vi.waitFor(() => expect(page.told).toEqual(['clickflow_payment_transcancelled|clickflow_payment_transcancelleddesc|']));
-    expect(page.asked()).toBe(0);
 
     await page.startPayment();
     expect(page.orders().map(({ payment }) => payment?.status)).toEqual(['cancelled', 'open']);
+
+    Object.assign(page.orders()[1].payment ?? {}, { status: 'paid' });
+    page.media.browser.last.leave('closeDialog');
+    expect((await page.created()).shipmentCreationData.shipmentId).toBe(page.orders()[1].shipment.shipmentId);
+    expect(page.told).toHaveLength(1);
   });
 
   it('asks for the labels when a later page is closed, and stops asking when the cost summary is left', async () => {
@@ -403,10 +418,13 @@ describe('paying by card', () => {
 
   it('opens the payment page only once there is a network again', async () => {
     const page = await open(aCardParcel());
-    page.device.network.go('none');
+    faults(page.carrier.state).set('shipments/createShipmentNonAccountForUser', 200);
     page.answers['shipment-creation-payment-gateway'] = true;
 
-    await page.startPayment();
+    const payment = page.startPayment();
+    await vi.waitFor(() => expect(page.carrier.sent.at(-1)?.name).toContain('createShipmentNonAccount'));
+    page.device.network.go('none');
+    await payment;
 
     expect(page.show).toHaveBeenLastCalledWith('shipment-creation-payment-gateway');
   });

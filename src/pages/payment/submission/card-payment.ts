@@ -7,24 +7,23 @@ import * as Status from '@app/services/backend/api-statuses';
 import { isTokenRefused } from '@app/services/backend/request-failures';
 import { isRefused } from '@app/services/backend/sent';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
-import { isUnderWay, isUnpaid } from '@app/services/shipping/payment-status';
-import { Checkout, ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
+import { isUnderWay, isUnpaid, payLimit, POLL_PERIOD } from '@app/services/shipping/payment-status';
+import { Checkout } from '@app/services/shipping/sent-shipment';
+import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
-
-const POLL_PERIOD = 5000;
-const USUAL_LIMIT = 30_000;
 
 /** The shipment with its labels, or why there are none. */
 type Answer = SubmittedShipment | Failure;
 
-const isPending = (answer: Answer) => answer instanceof Failure && isUnderWay(answer.code);
-const lacksOnlyLabels = (answer: Answer) => answer instanceof Failure && answer.code === Status.SHP_LABEL_IN_PROGRESS;
+const isPending = (answer: Answer): answer is Failure => answer instanceof Failure && isUnderWay(answer.code);
+/** The money is on its way, or the labels are. */
+const isMoving = (answer: Answer) => isPending(answer) && answer.code !== Status.SHP_PYMNT_IN_PENDING;
 /** No answer that tells anything. */
 const isLost = (answer: Answer) => answer instanceof Failure && !isRefused(answer);
 /** The backend has answered, and says neither that it was paid nor that it wasn't. */
 const isStillOpen = (answer: Answer) =>
-  answer instanceof Failure && !isLost(answer) && !isTokenRefused(answer) && !isUnpaid(answer.code) && !lacksOnlyLabels(answer);
+  answer instanceof Failure && !isLost(answer) && !isTokenRefused(answer) && !isUnpaid(answer.code) && !isMoving(answer);
 
 export function checkoutOf({ shipment, reply: { shipmentId = '', hostedCheckoutId = '' } }: SubmittedShipment): Checkout {
   return { shipmentId, hostedCheckoutId, countryCd: shipment.rates.fromLocObj.ctryCd };
@@ -54,7 +53,7 @@ export class CardPayment {
     if (!earlier) return undefined;
     let answer = await this.ask(earlier);
     if (isStillOpen(answer)) answer = await this.callOff(earlier);
-    if (lacksOnlyLabels(answer)) return this.waitForLabels(earlier);
+    if (isMoving(answer)) return this.waitForLabels(earlier);
     if (!(answer instanceof Failure)) return answer;
     // What was neither refused nor called off may be paid, or may yet go through.
     if (this.draft.unsettledPayment()) throw answer;
@@ -63,11 +62,10 @@ export class CardPayment {
 
   /** The first answer that settles the payment; nothing when the time is up or the page is gone. Answers that come later are dropped. */
   private poll(payment: SubmittedShipment): Promise<Answer | undefined> {
-    const limit = parseInt(this.globals.generalSettings().shipmentCreationPaySchedulerLimit, 10) || USUAL_LIMIT;
     const answers = interval(POLL_PERIOD).pipe(
       mergeMap(() => this.ask(payment)),
       filter((answer) => !isPending(answer) && !isLost(answer)),
-      takeUntil(timer(limit)),
+      takeUntil(timer(payLimit(this.globals.generalSettings()))),
       takeUntilDestroyed(this.destroyRef),
     );
     return firstValueFrom(answers, { defaultValue: undefined });
@@ -89,9 +87,9 @@ export class CardPayment {
   }
 
   private async ask(payment: SubmittedShipment): Promise<Answer> {
-    const { shipment, reply } = payment;
+    const { shipment, sent, reply } = payment;
     try {
-      return { shipment, reply: await this.creation.getShipmentLabelCreation(reply.shipmentId ?? '', shipment) };
+      return { shipment, sent, reply: await this.creation.getShipmentLabelCreation(reply.shipmentId ?? '', shipment) };
     } catch (error) {
       const code = failureCode(error);
       if (isUnpaid(code)) this.settle(payment);
@@ -102,6 +100,6 @@ export class CardPayment {
   /** A late answer about an earlier payment settles no other. */
   private settle(payment: SubmittedShipment): void {
     if (this.draft.unsettledPayment() === payment) this.draft.unsettledPayment.set(undefined);
-    void this.unclear.forget({ checkout: checkoutOf(payment) });
+    void this.unclear.forget(payment.sent);
   }
 }

@@ -2,24 +2,17 @@ import { inject, Injectable } from '@angular/core';
 import { FinalData } from '@app/core/records/final-data';
 import { ShipmentInvoice } from '@app/core/records/shipment-invoice';
 import { bookedPickup, SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
-import { ShipmentDocuments } from '@app/shared/shipment/shipment-documents';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { Navigator } from '@app/ui/navigation/navigator';
 
-/** Leads to the page of a shipment that has just been created. Nothing that fails on the way keeps the user from it. */
+/** Leads to the page of a shipment that has just been created, at once: the page itself fetches what the shipment can do without. */
 @Injectable({ providedIn: 'root' })
 export class CreatedShipmentOpener {
-  private readonly documents = inject(ShipmentDocuments);
   private readonly draft = inject(ShipmentDraft);
   private readonly navigator = inject(Navigator);
 
   async open(data: FinalData, created: SubmittedShipment): Promise<void> {
     const { rates, product, invoice, pickup, declarations, getQR = false, isSkip } = created.shipment;
-    const [names, QRBase64Attachment] = await Promise.all([
-      this.documents.namesIn(rates.fromLocObj.ctryCd),
-      this.documents.fetchQRCode(created.reply).catch(() => ''), // the page tries once more, and tells the user
-    ]);
-
     await this.navigator.root('/shipment-creation-dropoff', {
       ratesDTOData: rates,
       deliveryOptionsData: [product],
@@ -33,8 +26,6 @@ export class CreatedShipmentOpener {
       SDTTaxInfo: data.SDTTaxInfo,
       isSkip,
       getQR,
-      QRBase64Attachment,
-      ...names,
     });
     this.draft.reset();
   }

@@ -2,11 +2,13 @@ import { SHIPMENTCREATE_PAYMENTERR_LABEL } from '@app/core/constants/payment';
 import { Failure, failureCode } from '@app/core/failure';
 import * as Status from '@app/services/backend/api-statuses';
 import { StatusReply } from '@app/services/backend/status-reply';
+import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
+import { Label } from '@app/ui/alert/alert.service';
 
-/** What the user is told: two label keys, and the code to name to the customer service. */
+/** What the user is told: two labels, and the code to name to the customer service. */
 export interface FailureAlert {
   header: string;
-  subHeader: string;
+  subHeader: Label;
   errorCode?: string;
   /** The cost summary then offers other ways to pay. */
   isPaymentError?: boolean;
@@ -56,6 +58,11 @@ export function paymentFailure(error: unknown): FailureAlert {
 export function unclearShipment(error: unknown, isGuest: boolean): FailureAlert {
   const subHeader = isGuest ? 'shipment_unansweredGuestDesc' : 'shipment_unansweredDesc';
   return { header: 'shipment_unansweredTitle', subHeader, errorCode: shownCode(error) };
+}
+
+/** For a shipment whose page can't be opened: its number is all that a guest has of it. */
+export function createdUnseen({ reply: { shipmentId, referenceNo } }: SubmittedShipment): FailureAlert {
+  return { header: 'shipment_createdTitle', subHeader: ['shipment_createdUnseenDesc', { number: shipmentId || referenceNo }] };
 }
 
 /** For a payment that may have been made: nobody may be told that it failed. */

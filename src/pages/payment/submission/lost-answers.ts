@@ -1,41 +1,64 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { Globals } from '@app/core/globals/globals';
+import { findSent, isRefused } from '@app/services/backend/sent';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
+import { ConfirmedShipment, isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
+import { contentOf, SentShipment, Unanswered } from '@app/services/shipping/sent-shipment';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
-import { Unanswered } from '@app/services/shipping/unanswered';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 
-/** Sees to it that a confirmation whose answer was lost doesn't lead to a second shipment, and a second courier. */
+/** Sends a shipment, and sees to it that a lost answer doesn't lead to a second one with a second courier. */
 @Injectable({ providedIn: 'root' })
 export class LostAnswers {
   private readonly alerts = inject(AlertUtil);
+  private readonly consent = inject(ConsentUtils);
   private readonly creation = inject(ShipmentCreationService);
   private readonly draft = inject(ShipmentDraft);
   private readonly globals = inject(Globals);
+  private readonly unclear = inject(UnclearShipment);
 
-  /** The shipment, when it turns out at once that it was created. Any other failure than a lost answer is passed on. */
-  async recover(error: unknown): Promise<SubmittedShipment> {
-    if (!(error instanceof Unanswered)) throw error;
-    this.draft.unanswered.update((earlier) => [...earlier, error]);
-    const created = await this.findEarlier();
-    if (!created) throw error;
-    return created;
+  /** The cost summary tells what became of its own shipment for as long as it is open. */
+  holdFor(screen: DestroyRef): void {
+    for (const open of [...this.draft.unanswered(), this.draft.unsettledPayment()]) if (open) this.unclear.hold(open.sent, screen);
   }
 
-  /** The shipment that an earlier confirmation has created. Fails with that confirmation for as long as it can't be looked for. */
+  async send(shipment: ConfirmedShipment, screen: DestroyRef): Promise<SubmittedShipment> {
+    const sent = await this.noteOf(shipment);
+    this.unclear.hold(sent, screen);
+    await this.unclear.keep(sent);
+    try {
+      const reply = await this.creation.shipmentCreationSubmit(shipment, this.consent.getPendingConsentAgreementData(), sent);
+      return { shipment, sent, reply };
+    } catch (error) {
+      const earlier = this.draft.unanswered().filter((other) => other.sent.transactionID !== sent.transactionID);
+      if (error instanceof Unanswered) this.draft.unanswered.set([...earlier, error]);
+      else if (isRefused(error) && earlier.length === this.draft.unanswered().length) await this.unclear.forget(sent);
+      throw error;
+    }
+  }
+
+  /** The shipment that an earlier confirmation has created. Fails with that confirmation when it can't be looked for. */
   async findEarlier(): Promise<SubmittedShipment | undefined> {
     if (this.globals.isGuest()) return undefined;
     for (const attempt of this.draft.unanswered()) {
-      const created = await this.creation.findCreated(attempt).catch(() => Promise.reject(attempt));
+      const created = await findSent(attempt.sent, () => this.creation.findCreated(attempt)).catch(() => Promise.reject(attempt));
       if (created) return created;
     }
     return undefined;
   }
 
-  /** The backend keeps no list for a guest, who therefore has to decide. */
+  /** What wasn't found may still exist: the user decides. The backend keeps no list for a guest, so there is nothing to find. */
   async maySendAgain(): Promise<boolean> {
-    const isBlind = this.globals.isGuest() && this.draft.unanswered().length > 0;
-    return !isBlind || this.alerts.confirm('shipment_sendAgainTitle', 'shipment_sendAgainDesc');
+    if (!this.draft.unanswered().length) return true;
+    return this.alerts.confirm('shipment_sendAgainTitle', this.globals.isGuest() ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc');
+  }
+
+  private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {
+    const order = await this.unclear.order(contentOf(shipment));
+    const mark = isPaidOnline(shipment.rates) ? '' : await this.creation.markOf(shipment, order);
+    return { ...order, mark, wantsCourier: shipment.rates.isSchedulepickup };
   }
 }

@@ -9,14 +9,14 @@ import { SHIP_PAYMENTTIMEOUT_ERR } from '@app/services/backend/api-statuses';
 import { isTokenRefused } from '@app/services/backend/request-failures';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
-import { ConfirmedShipment } from '@app/services/shipping/requests/confirmed-shipment';
-import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
-import { Unanswered } from '@app/services/shipping/unanswered';
+import { ConfirmedShipment, isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
+import { ShipmentOutcome, Unanswered } from '@app/services/shipping/sent-shipment';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { ClearUp } from '@app/shared/unclear/clear-up';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 import { AlertUtil, plain } from '@app/ui/alert/alert.service';
 import { onNextPage } from '@app/ui/navigation/on-next-page';
@@ -27,6 +27,7 @@ import { PaymentChoice } from '../cost-summary/payment-choice';
 import { CardPayment, checkoutOf } from './card-payment';
 import { CreatedShipmentOpener } from './created-shipment-opener';
 import {
+  createdUnseen,
   FailureAlert,
   PAYMENT_CANCELLED,
   PAYMENT_NEEDS_PROOF,
@@ -45,9 +46,9 @@ export class Submission {
   private readonly analytics = inject(CostSummaryAnalytics);
   private readonly cardPayment = inject(CardPayment);
   private readonly choice = inject(PaymentChoice);
+  private readonly clearUp = inject(ClearUp);
   private readonly consent = inject(ConsentUtils);
   private readonly created = inject(CreatedShipmentOpener);
-  private readonly creation = inject(ShipmentCreationService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly draft = inject(ShipmentDraft);
   private readonly formats = inject(RateFormats);
@@ -67,6 +68,7 @@ export class Submission {
 
   /** Asks ahead for what the request needs, so that confirming doesn't wait for it. */
   prepare(): void {
+    this.lostAnswers.holdFor(this.destroyRef);
     this.discountLabel = this.labels.textFor(
       this.summary.rates().fromLocObj.ctryCd,
       RATES_DISCOUNTAPPLIED_TYPE,
@@ -78,8 +80,10 @@ export class Submission {
     return this.attempt(async () => {
       const { existing } = this;
       if (existing) return this.alerts.while(() => this.finish(existing));
-      if (!(await this.lostAnswers.maySendAgain())) return;
-      const checkout = await this.alerts.while(() => this.submit());
+      const checkout = await this.clearUp.thenSend(async () => {
+        if (this.draft.isUnclear() && ((await this.goOnWithEarlier()) || !(await this.lostAnswers.maySendAgain()))) return undefined;
+        return this.alerts.while(() => this.submit()).catch((error: unknown) => this.recover(error));
+      });
       if (checkout && !this.destroyRef.destroyed) await this.pay(checkout);
     });
   }
@@ -91,9 +95,9 @@ export class Submission {
       await work();
     } catch (error) {
       console.error('The shipment was not created:', failureCode(error));
-      if (!this.draft.unanswered().length) await this.unclear.forget({});
       if (this.destroyRef.destroyed) return;
-      if (!isTokenRefused(error)) await this.checkManifestErrors(error);
+      if (this.existing) await this.tell(createdUnseen(this.existing));
+      else if (!isTokenRefused(error)) await this.checkManifestErrors(error);
       else if (isGuest) await this.goOnAfterProof();
     }
   }
@@ -107,35 +111,44 @@ export class Submission {
 
   /** Gives the payment that is still to be made, if there is one. */
   private async submit(): Promise<SubmittedShipment | undefined> {
-    if (await this.finishEarlier()) return undefined;
-
-    const shipment = await this.confirmedShipment();
-    if (!this.summary.isPaidOnline()) await this.unclear.keep({});
-    const submitted = await this.creation.shipmentCreationSubmit(shipment, this.consent.getPendingConsentAgreementData()).then(
-      (reply) => ({ shipment, reply }),
-      (error: unknown) => this.lostAnswers.recover(error),
-    );
+    const submitted = await this.lostAnswers.send(await this.confirmedShipment(), this.destroyRef);
     if (this.summary.isPaidOnline()) return submitted;
     await this.finish(submitted);
     return undefined;
   }
 
+  /** A shipment whose answer was lost may turn up by itself. */
+  private async recover(error: unknown): Promise<undefined> {
+    if (!(error instanceof Unanswered) || !(await this.finishEarlier())) throw error;
+  }
+
   /** True when an earlier confirmation went through after all. The user is told, since later changes aren't in that shipment. */
-  private async finishEarlier(): Promise<boolean> {
-    const paid = await this.cardPayment.settleEarlier();
-    const created = paid ?? (await this.lostAnswers.findEarlier());
-    if (!created) return false;
-    await (paid ? this.finishPayment(paid) : this.finish(created));
+  private async goOnWithEarlier(): Promise<boolean> {
+    if (!(await this.finishEarlier())) return false;
     void this.alerts.showAlert('shipment_createdEarlierTitle', 'shipment_createdEarlierDesc');
     return true;
+  }
+
+  private finishEarlier(): Promise<boolean> {
+    const payment = this.draft.unsettledPayment();
+    return this.alerts.while(
+      async () => {
+        const paid = await this.cardPayment.settleEarlier();
+        const created = paid ?? (await this.lostAnswers.findEarlier());
+        if (created) await (paid ? this.finishPayment(paid) : this.finish(created));
+        return !!created;
+      },
+      payment ? 'clickflow_payment_verifying' : 'shipment_looking',
+    );
   }
 
   private async pay(checkout: SubmittedShipment): Promise<void> {
     this.choice.update({ isPaymentError: false });
     this.draft.unsettledPayment.set(checkout);
-    await this.unclear.keep({ checkout: checkoutOf(checkout) });
+    await this.unclear.keep({ ...checkout.sent, checkout: checkoutOf(checkout) });
     const end = await this.hostedPayment.open(checkout.reply.partialRedirectUrl, this.choice.method()?.code);
-    if (end === 'cancelled') await this.tell(PAYMENT_CANCELLED);
+    // The window may have been closed while the payment was on its way
+    if (end === 'cancelled' && !(await this.finishEarlier())) await this.tell(PAYMENT_CANCELLED);
     if (end === 'ended') await this.verify(checkout);
   }
 
@@ -151,12 +164,13 @@ export class Submission {
   private async finish(created: SubmittedShipment): Promise<void> {
     this.existing = created;
     this.consent.clearPendingConsentAgreementData();
+    await this.unclear.keep({ ...created.sent, content: undefined, outcome: outcomeOf(created) }); // whatever is sent next is another order
     await this.created.open(this.summary.shipment(), created);
-    onNextPage(() => this.unclear.forget({}, { checkout: checkoutOf(created) }));
+    onNextPage(() => this.unclear.forget(created.sent));
   }
 
   private async confirmedShipment(): Promise<ConfirmedShipment> {
-    const discountLabel = await this.discountLabel;
+    const discountLabel = this.summary.rates().promocode ? await this.discountLabel : '';
     const { shipmentCreationData, schedulePickup, printAdditionalMRNData, isSkip, isMXWalkFlow, currencyCode } = this.summary.shipment();
     const product = this.summary.product();
     return {
@@ -202,4 +216,9 @@ export class Submission {
     await this.alerts.showAlertWithCustomButtons({ header, subHeader, message, buttons: ['common_labelOk'] });
     if (isPaymentError) this.choice.update({ isPaymentError });
   }
+}
+
+function outcomeOf({ shipment, reply: { shipmentId, referenceNo, bookingNo } }: SubmittedShipment): ShipmentOutcome {
+  const status = isPaidOnline(shipment.rates) ? 'paid' : 'created';
+  return { status, number: shipmentId || referenceNo, lacksCourier: shipment.rates.isSchedulepickup && !bookingNo };
 }

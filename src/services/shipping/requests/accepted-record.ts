@@ -1,6 +1,7 @@
 import { ShipmentAttachment } from '@app/core/records/attachment';
 import { PickupBooking, SchedulePickup } from '@app/core/records/schedule-pickup';
 import { AcceptedShipment } from '@app/storage/dao/shipments/accepted-shipment';
+import { SentShipment } from '../sent-shipment';
 import { ConfirmedShipment, flowOf, getInvoiceType, paymentTypeOf, RequestContext } from './confirmed-shipment';
 import { sameNames, taken } from './fields';
 import { finalParts } from './final-parts';
@@ -22,6 +23,7 @@ export interface ShipmentCreationSubmitResult {
 
 export interface SubmittedShipment {
   shipment: ConfirmedShipment;
+  sent: SentShipment;
   reply: ShipmentCreationSubmitResult;
 }
 

@@ -1,0 +1,59 @@
+import { Failure } from '@app/core/failure';
+import { Sent } from '@app/core/records/sent';
+import { plainText } from '@app/services/backend/sent';
+import { fingerprint } from '@app/services/session/crypto-util';
+import { ConfirmedShipment } from './requests/confirmed-shipment';
+
+/** By which the backend knows a card payment. */
+export interface Checkout {
+  shipmentId: string;
+  hostedCheckoutId: string;
+  countryCd: string;
+}
+
+/** What the phone keeps of a shipment until its user knows what became of it: no names and no addresses. */
+export interface SentShipment extends Partial<Sent> {
+  /** By which it is found in the outbound list. Empty for a card payment, which isn't there before it is paid. */
+  mark?: string;
+  /** Once its card payment has begun. */
+  checkout?: Checkout;
+  wantsCourier?: boolean;
+  /** It is known, but its user hasn't seen it yet. */
+  outcome?: ShipmentOutcome;
+  /** What its user has heard last. */
+  told?: ShipmentOutcome['status'];
+  /** When a guest was last asked to prove the number again, in milliseconds. */
+  askedAt?: number;
+}
+
+export interface ShipmentOutcome {
+  /** "unproved": the sign-in, or a guest's proof, has ended. */
+  status: 'created' | 'missing' | 'paid' | 'unpaid' | 'unclear' | 'unproved';
+  /** Only of what was created. */
+  number?: string;
+  lacksCourier?: boolean;
+}
+
+/** A request to create a shipment that got no usable answer: the shipment may exist or not. */
+export class Unanswered extends Failure {
+  constructor(
+    code: string,
+    readonly shipment: ConfirmedShipment,
+    readonly sent: SentShipment,
+  ) {
+    super(code);
+  }
+}
+
+/** The outbound list has no transaction ids, so a shipment is known by the minute in which it was sent, and by what goes where. */
+const MARKS = ['type', 'shipmentManifestationDate', 'shipmentManifestationTime', 'receiver', 'receiverAddress1', 'productCode'] as const;
+
+/** The same for a request and for the shipment that it has created. */
+export const markOf = (shipment: Partial<Record<(typeof MARKS)[number], unknown>>): Promise<string> =>
+  fingerprint(MARKS.map((name) => plainText(String(shipment[name] ?? ''))));
+
+/** What makes a shipment another one when it changes: neither the time of its last prices, nor what its cost lines are called. */
+export const contentOf = ({ rates, lineNames: _, ...others }: ConfirmedShipment): object => ({
+  ...others,
+  rates: { ...rates, bkgDtm: '', rdTm: '' },
+});
