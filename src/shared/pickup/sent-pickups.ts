@@ -25,11 +25,11 @@ export class SentPickups extends UnclearList<SentPickup, PickupOutcome> {
   }
 
   /** While another one is booked, whose screen tells what became of these. */
-  async holding(pickup: Subject, work: () => Promise<void>): Promise<void> {
+  async holding<T>(pickup: Subject, work: () => Promise<T>): Promise<T> {
     const held = await this.of(pickup);
     for (const sent of held) this.held.add(sent);
     try {
-      await work();
+      return await work();
     } finally {
       for (const sent of held) this.held.delete(sent);
     }

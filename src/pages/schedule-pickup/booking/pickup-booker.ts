@@ -37,15 +37,14 @@ export class PickupBooker {
   /** It never fails. Nothing when it wasn't sent: the user has been told why, or has decided so. */
   async book(order: PickupOrder): Promise<PickupOutcome | undefined> {
     const { schedulePickup } = order;
-    let outcome: PickupOutcome | undefined;
-    await this.sent.holding(schedulePickup, () =>
+    const outcome = await this.sent.holding(schedulePickup, () =>
       this.clearUp.thenSend(async () => {
         for (const earlier of await this.sent.of(schedulePickup)) {
           const found = await this.lookFor(earlier);
-          if (!(await this.isWantedBeside(found, schedulePickup))) return void (outcome = found);
+          if (!(await this.isWantedBeside(found, schedulePickup))) return found;
           if (found.status === 'booked') await this.sent.forget(earlier); // the next one is another order, also when it is the same
         }
-        outcome = await this.sendInTime(order);
+        return this.sendInTime(order);
       }),
     );
     if (outcome?.status === 'booked') await this.finish(outcome);
