@@ -346,6 +346,7 @@ describe("a guest's proof that ends during the payment", () => {
 describe('a shipment whose draft is gone, as after a restart', () => {
   /** Twice, since nothing may be told a second time. */
   async function comeHome(page: Page): Promise<void> {
+    vi.spyOn(TestBed.inject(ClearUp), 'inBackground').mockReturnValue(); // that of the app that has ended
     page.leave();
     page.told.length = 0;
     TestBed.inject(ShipmentDraft).reset();
@@ -381,6 +382,26 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await comeHome(page);
 
     expect([page.orders()[0].payment?.status, page.told]).toEqual([statusAfter, [ending]]);
+  });
+
+  it('is known before the user sends another one, which then waits for a second word', async () => {
+    vi.spyOn(ClearUp.prototype, 'inBackground').mockReturnValue();
+    const page = await onThePaymentPage();
+    Object.assign(page.orders()[0].payment ?? {}, { status: 'paid' });
+    TestBed.inject(ShipmentDraft).reset();
+    await page.comeAgain();
+    await page.tap('Credit card');
+
+    page.device.network.go('none');
+    await page.tap('Accept and pay');
+    await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle']));
+    page.device.network.go('wifi');
+    await page.tap('Accept and pay');
+    await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle', 'shipment_paidEarlierTitle']));
+    expect(page.orders()).toHaveLength(1);
+
+    await page.tap('Accept and pay');
+    await vi.waitFor(() => expect(page.orders()).toHaveLength(2));
   });
 
   it('is completed after the next sign-in, when the sign-in has ended by the first start', async () => {

@@ -50,10 +50,11 @@ const MARKS = ['type', 'shipmentManifestationDate', 'shipmentManifestationTime',
 
 /** The same for a request and for the shipment that it has created. */
 export const markOf = (shipment: Partial<Record<(typeof MARKS)[number], unknown>>): Promise<string> =>
-  fingerprint(MARKS.map((name) => plainText(String(shipment[name] ?? ''))));
+  fingerprint(MARKS.map((name) => plainText(shipment[name] as string | undefined)));
 
 /** What makes a shipment another one when it changes: neither the time of its last prices, nor what its cost lines are called. */
-export const contentOf = ({ rates, lineNames: _, ...others }: ConfirmedShipment): object => ({
-  ...others,
-  rates: { ...rates, bkgDtm: '', rdTm: '' },
+export const contentOf = (shipment: ConfirmedShipment): object => ({
+  ...shipment,
+  rates: { ...shipment.rates, bkgDtm: '', rdTm: '' },
+  lineNames: undefined,
 });

@@ -6,7 +6,7 @@ import { ShipmentAttachment } from '@app/core/records/attachment';
 import { ConsentData } from '@app/core/records/consent-data';
 import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 import * as Methods from '@app/services/backend/api-methods';
-import { SERVER_ERROR } from '@app/services/backend/api-statuses';
+import { SERVER_ERROR, SHP_LABEL_IN_PROGRESS } from '@app/services/backend/api-statuses';
 import { HttpService } from '@app/services/backend/http.service';
 import { isRefused, textsOf } from '@app/services/backend/sent';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
@@ -98,7 +98,10 @@ export class ShipmentCreationService {
 
   /** Fails with "SHP10007" to "SHP10009" for as long as the payment or the labels are under way. */
   async getLabels(shipmentId: string, timezoneOffset = ''): Promise<ShipmentCreationSubmitResult> {
-    return { ...(await this.send('labels', { shipmentId, timezoneOffset })), shipmentId };
+    const reply = await this.send('labels', { shipmentId, timezoneOffset });
+    // A yes without any document comes from something else than the carrier's labels
+    if (!reply.shipmentAttachments?.length && !reply.bookingNo) throw new Failure(SHP_LABEL_IN_PROGRESS, reply);
+    return { ...reply, shipmentId };
   }
 
   /** The same, and keeps the shipment on the phone. */

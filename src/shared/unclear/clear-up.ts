@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { failureCode } from '@app/core/failure';
+import { Scheduler } from '@app/core/scheduler';
 import { NetworkState } from '@app/platform/network-state';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { SentPickups } from '../pickup/sent-pickups';
@@ -16,6 +17,7 @@ const AFTER_A_PAGE = 500;
 export class ClearUp {
   private readonly alerts = inject(AlertUtil);
   private readonly network = inject(NetworkState);
+  private readonly scheduler = new Scheduler();
   private readonly lists = [inject(UnclearShipment), inject(SentPickups)];
   private looking: Promise<News[]> = Promise.resolve([]);
   private running?: Promise<boolean>;
@@ -27,7 +29,7 @@ export class ClearUp {
 
   inBackground(): void {
     const fail = (error: unknown) => console.error('What became of earlier orders is still unclear:', failureCode(error));
-    setTimeout(() => void this.run().catch(fail), AFTER_A_PAGE);
+    this.scheduler.after(AFTER_A_PAGE, () => void this.run().catch(fail));
   }
 
   /**
@@ -37,6 +39,7 @@ export class ClearUp {
   async thenSend<T>(work: () => Promise<T>): Promise<T | undefined> {
     if (!this.network.online()) return void (await this.alerts.showAlert('ui_offlineTitle', 'ui_offlineNotSent'));
     const hasNews = this.run();
+    hasNews.catch(() => undefined); // it is waited for below
     const looked = this.looking.then(
       () => true,
       () => true,

@@ -69,6 +69,7 @@ export class Submission {
   /** Asks ahead for what the request needs, so that confirming doesn't wait for it. */
   prepare(): void {
     this.lostAnswers.holdFor(this.destroyRef);
+    this.destroyRef.onDestroy(() => this.clearUp.inBackground());
     this.discountLabel = this.labels.textFor(
       this.summary.rates().fromLocObj.ctryCd,
       RATES_DISCOUNTAPPLIED_TYPE,
