@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { findUser } from '../carrier/state/users.ts';
-import { agree, expect, expectAccessible, signIn, test } from './app.ts';
+import { agree, expect, expectAccessible, FIRST_SYNC, signIn, test } from './app.ts';
 import { keptValue } from './kept-values.ts';
 
 const list = (phone: Page) => phone.getByText('4810026153');
@@ -8,7 +8,7 @@ async function signOut(phone: Page): Promise<void> {
   await phone.getByRole('button', { name: 'Menu' }).click();
   await phone.getByRole('button', { name: 'Sign out' }).click();
   await expect(phone).toHaveURL(/sync-data/);
-  await expect(phone).toHaveURL(/side-menu/);
+  await expect(phone).toHaveURL(/side-menu/, FIRST_SYNC);
 }
 
 const tab = (phone: Page, name: string) => phone.getByRole('tab', { name }).click();

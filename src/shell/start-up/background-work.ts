@@ -27,16 +27,18 @@ export class BackgroundWork {
     void this.attempt('speakWanted()', this.language.speakWanted());
     void this.attempt('finishMove()', this.countryChange.finishMove());
     void this.initSyncServices();
-    if (this.globals.isGuest())
-      return void this.attempt(
-        'draft',
-        this.draft().then((draft) => draft.read()),
-      );
+    if (this.globals.isGuest()) return void this.attempt('forgetOldDraft()', this.forgetOldDraft());
     void this.attempt('updatePushTokenOnline()', this.signIn.updatePushTokenOnline());
-    void this.attempt(
-      'refresh()',
-      this.user().then((user) => user.refresh()),
-    );
+    void this.attempt('refreshUser()', this.refreshUser());
+  }
+
+  private async refreshUser(): Promise<void> {
+    await (await this.user()).refresh();
+  }
+
+  /** Whoever broke off a registration may have closed the app. */
+  private async forgetOldDraft(): Promise<void> {
+    await (await this.draft()).read();
   }
 
   private async initSyncServices(): Promise<void> {
