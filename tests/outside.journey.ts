@@ -53,6 +53,17 @@ test('a link to the delivery site opens there for guests and users, any other li
   await expect(site).toBeHidden();
 });
 
+test('back leaves the delivery site, and not to the page that signs in and leads there again', async ({ start }) => {
+  const phone = await start({ user: 'ann@trevik.example' });
+  await phone.getByText('4810026227').click();
+  await phone.getByRole('button', { name: 'Change delivery' }).click();
+  const site = phone.frameLocator('app-browser-frame iframe');
+  await expect(site.getByRole('heading', { name: 'Ann, your delivery' })).toBeVisible();
+  await phone.evaluate(() => history.back());
+  await expect(phone.locator('app-browser-frame')).toHaveCount(0);
+  await expect(phone.getByRole('heading', { name: '4810026227' })).toBeVisible();
+});
+
 test('a link or a code neither puts words into the app’s mouth nor tells of what has not happened', async ({ carrier, start }) => {
   const words = encodeURIComponent('<b>Pay</b> <a href="https://pay.example">here</a>');
   const phone = await start({ at: `/tracking-details?number=${words}` });

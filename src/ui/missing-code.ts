@@ -8,7 +8,6 @@ import { injectSoon } from './inject-soon';
 export class MissingCode {
   private readonly alerts = inject(AlertUtil);
   private readonly translate = inject(TranslateService);
-  private asking?: Promise<boolean>;
 
   /** Loads it as often as the user wants, and fails when they give up. */
   async load<T>(load: () => Promise<T>): Promise<T> {
@@ -21,12 +20,8 @@ export class MissingCode {
     }
   }
 
-  /** True when the user wants to try again. Several taps get one question. */
-  offer(): Promise<boolean> {
-    return (this.asking ??= this.ask().finally(() => (this.asking = undefined)));
-  }
-
-  private async ask(): Promise<boolean> {
+  /** True when the user wants to try again. */
+  async offer(): Promise<boolean> {
     const isWanted = await this.alerts
       .confirm('common_notLoaded', 'common_notLoadedDesc', 'common_labelCancel', 'common_tryAgain')
       .catch(() => confirm(this.translate.instant('common_notLoaded'))); // the alert's own code is missing, too

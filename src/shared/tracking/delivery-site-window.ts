@@ -14,6 +14,8 @@ import { SecurityService } from '@app/services/session/security.service';
 const SIGN_IN_PAGE = '/auth/tvex.html';
 /** The sign-in page has scripts of its own, which come first. */
 const SIGN_IN_DELAY = 500;
+/** Stays with the sign-in page in the browser's history, and is what that page then tells. */
+const IS_BACK = 'signed-in-before';
 /** The site leaves room for a header of its own, which it doesn't show in the app. */
 const SITE_STYLE = '.tvex-container { margin-top: 0 !important }';
 
@@ -64,6 +66,7 @@ export class DeliverySiteWindow {
       browser.addStyle(SITE_STYLE);
       if (!this.globals.isGuest() && isSignInPage(url, visit.signInURL)) this.scheduler.after(SIGN_IN_DELAY, () => this.signIn(url, visit));
     });
+    browser.on('message', (text) => text === IS_BACK && browser.close());
     browser.on('loaderror', (url) => console.error('The delivery site has a page that does not load', url));
     void browser.closed.then((closedBy) => {
       if (browser !== this.browser) return;
@@ -110,11 +113,16 @@ function isSignInPage(address: string, signInURL: string): boolean {
   return !!url && isSecureAddress(url) && url.pathname.endsWith(SIGN_IN_PAGE) && url.host === URL.parse(signInURL)?.host;
 }
 
-/** Signs the user in on that page, and only there: it may have moved on by the time that this runs. */
+/**
+ * Signs the user in on that page, and only there: it may have moved on by the time that this runs. Whoever goes back to it wants to leave
+ * the site, and would be led there again.
+ */
 function signInScript(address: string, values: { key: string; jwt: string; page: string }): string {
   return `(() => {
     const form = document.getElementById('jwtForm');
     if (!form || location.origin !== ${JSON.stringify(new URL(address).origin)}) return;
+    if (history.state === ${JSON.stringify(IS_BACK)}) return parent.postMessage(history.state, '*');
+    history.replaceState(${JSON.stringify(IS_BACK)}, '');
     for (const [name, value] of Object.entries(${JSON.stringify(values)})) form.elements.namedItem(name).value = value;
     form.submit();
   })()`;

@@ -59,6 +59,14 @@ describe('alerts', () => {
     await told;
   });
 
+  it('tell the same only once at a time', async () => {
+    const alerts = TestBed.inject(AlertUtil);
+    const told = ['Not available', 'Not available', 'Not available'].map((text) => alerts.showAlert('Bill', text));
+    await pressed('common_labelOk');
+    await Promise.all(told);
+    expect(alerts.alertShown()).toBe(false);
+  });
+
   it('lead back from a captcha that fails only where it kept the user from tracking', async () => {
     for (const type of [AppConstants.CAPTCHA_TYPE_OTP, AppConstants.CAPTCHA_TYPE_TRACKING]) {
       const told = TestBed.inject(AlertUtil).showAlertCaptcha(type);

@@ -39,6 +39,8 @@ export class AlertUtil {
   private readonly navigator = inject(Navigator);
   private readonly crashLog = inject(CrashLog);
 
+  /** To the questions that are open, by their text. */
+  private readonly answers = new Map<string, Promise<string | undefined>>();
   private readonly openAlerts = signal<HTMLIonAlertElement[]>([]);
   private readonly works = signal(0);
   private loading?: Promise<HTMLIonLoadingElement>;
@@ -69,25 +71,12 @@ export class AlertUtil {
     return this.showAlertWithLog('common_titleError', 'common_serverError', module, place, error);
   }
 
-  /** Asks; gives the pressed button, or nothing when the app closed the question itself. */
-  async showAlertWithCustomButtons<Button extends string>(question: Question<Button>): Promise<Button | undefined> {
-    const { header, subHeader, message, buttons } = question;
-    const alerts = await this.alerts();
-    const alert = await alerts.create({
-      header: this.text(header),
-      subHeader: subHeader && this.text(subHeader),
-      message: message && (this.sanitizer.sanitize(SecurityContext.HTML, this.markup(message)) ?? ''),
-      buttons: buttons.map((button) => ({ text: this.text(button), role: button })),
-      backdropDismiss: false,
-    });
-    this.openAlerts.update((open) => [...open, alert]);
-    try {
-      // Both at once: a quick tap can close it before `present` has ended.
-      const [{ role }] = await Promise.all([alert.onDidDismiss(), alert.present()]);
-      return buttons.find((button) => button === role);
-    } finally {
-      this.openAlerts.update((open) => open.filter((other) => other !== alert));
-    }
+  /** Asks; gives the pressed button, or nothing when the app closed the question itself. Who asks the same meanwhile gets the same answer. */
+  showAlertWithCustomButtons<Button extends string>(question: Question<Button>): Promise<Button | undefined> {
+    const text = JSON.stringify(question);
+    const answer = this.answers.get(text) ?? this.ask(question).finally(() => this.answers.delete(text));
+    this.answers.set(text, answer);
+    return answer as Promise<Button | undefined>;
   }
 
   /** Asks a yes-or-no question; true for yes. */
@@ -140,6 +129,25 @@ export class AlertUtil {
     } finally {
       this.works.update((count) => count - 1);
       if (!this.works()) await this.hideLoading();
+    }
+  }
+
+  private async ask({ header, subHeader, message, buttons }: Question): Promise<string | undefined> {
+    const alerts = await this.alerts();
+    const alert = await alerts.create({
+      header: this.text(header),
+      subHeader: subHeader && this.text(subHeader),
+      message: message && (this.sanitizer.sanitize(SecurityContext.HTML, this.markup(message)) ?? ''),
+      buttons: buttons.map((button) => ({ text: this.text(button), role: button })),
+      backdropDismiss: false,
+    });
+    this.openAlerts.update((open) => [...open, alert]);
+    try {
+      // Both at once: a quick tap can close it before `present` has ended.
+      const [{ role }] = await Promise.all([alert.onDidDismiss(), alert.present()]);
+      return buttons.find((button) => button === role);
+    } finally {
+      this.openAlerts.update((open) => open.filter((other) => other !== alert));
     }
   }
 

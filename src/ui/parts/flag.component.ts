@@ -19,6 +19,7 @@ import { getCountryCodeForMap } from '@app/core/utils/country-code-util';
     img {
       display: block;
       inline-size: 100%;
+      block-size: 100%; /* also before it has loaded */
       border-radius: 50%;
       box-shadow: 0 0 0 1px var(--line);
     }
