@@ -1,4 +1,4 @@
-import { inject, Injectable, ProviderToken } from '@angular/core';
+import { inject, Injectable, Injector, ProviderToken } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AlertUtil } from './alert/alert.service';
 import { injectSoon } from './inject-soon';
@@ -6,8 +6,7 @@ import { injectSoon } from './inject-soon';
 /** For code that a tap needs and that can't be loaded: the connection is lost, or a newer release has replaced the files. */
 @Injectable({ providedIn: 'root' })
 export class MissingCode {
-  private readonly alerts = inject(AlertUtil);
-  private readonly translate = inject(TranslateService);
+  private readonly injector = inject(Injector);
 
   /** Loads it as often as the user wants, and fails when they give up. */
   async load<T>(load: () => Promise<T>): Promise<T> {
@@ -22,9 +21,10 @@ export class MissingCode {
 
   /** True when the user wants to try again. */
   async offer(): Promise<boolean> {
-    const isWanted = await this.alerts
+    const isWanted = await this.injector
+      .get(AlertUtil)
       .confirm('common_notLoaded', 'common_notLoadedDesc', 'common_labelCancel', 'common_tryAgain')
-      .catch(() => confirm(this.translate.instant('common_notLoaded'))); // the alert's own code is missing, too
+      .catch(() => confirm(this.injector.get(TranslateService).instant('common_notLoaded'))); // the alert's own code is missing, too
     if (isWanted && (await isReplaced())) location.reload();
     return isWanted;
   }
