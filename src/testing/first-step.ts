@@ -6,6 +6,7 @@ import { ShipmentAddressResult } from '@app/core/records/address-page';
 import { UserAddress } from '@app/core/records/user-address';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { PayersPrompt } from '@app/shared/payers/payers-prompt';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { syncPlaces } from './places';
 import { annsPhone } from './signed-in';
@@ -75,6 +76,10 @@ export async function aFirstStep({ who = 'guest', country = 'BE', settings = {},
       opened.push({ path, inputs });
       return afterDrawing(answers.shift() as never);
     });
+  vi.spyOn(TestBed.inject(PayersPrompt), 'ask').mockImplementation(async (offer, chosen) => {
+    opened.push({ path: 'describe-payment', inputs: { offer, chosen } });
+    return afterDrawing(answers.shift() as never);
+  });
   const alerts = TestBed.inject(AlertUtil);
   const told: unknown[] = [];
   vi.spyOn(alerts, 'while').mockImplementation((work) => work());

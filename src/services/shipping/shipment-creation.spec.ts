@@ -162,11 +162,13 @@ describe('creating a shipment', () => {
     const shipment = await confirmed(anAccountParcel());
     shipment.rates.toLocObj = { ...shipment.rates.toLocObj, name: 'Maya  Lin ' };
 
-    await creation().shipmentCreationSubmit(shipment);
+    const sent = { orderedAt: Date.now() };
+
+    await creation().shipmentCreationSubmit(shipment, null, sent);
 
     const [created] = orders(carrier.state);
     expect(created.shipment['receiver']).toBe('Maya  Lin ');
-    expect(await markOf({ ...created.shipment, receiver: 'MAYA LIN' })).toBe(await creation().markOf(shipment, {}));
+    expect(await markOf({ ...created.shipment, receiver: 'MAYA LIN' })).toBe(await creation().markOf(shipment, sent));
   });
 
   it('fails with the code of a request that is incomplete', async () => {
