@@ -8,6 +8,7 @@ import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { NotificationSettings } from '@app/core/globals/notification-settings';
 import { injectListen } from '@app/core/listen';
+import { UnreadCounters } from '@app/services/notifications/unread-counters.service';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -67,6 +68,7 @@ export class DashboardPage {
   protected readonly fromMeCount = computed(() => this.unread().shipmentsFromMeUnreadCount + this.unread().shipmentCreationUnreadCount);
 
   constructor() {
+    inject(UnreadCounters); // keeps right what the tabs show
     const listen = injectListen();
     listen(AppConstants.EVENT_RELOADDASHBOARD, (onHomeTab) => this.loadPage(onHomeTab));
     listen(AppConstants.EVENT_SLIDETOHOME, () => void this.tabs.select('home-page-new'));

@@ -77,6 +77,7 @@ function phone({ user, early, noCentre, page = '/side-menu/dashboard/home-page-n
   const settle = async () => {
     globals.tempData.isDashboardLoaded.set(true);
     TestBed.tick();
+    await vi.dynamicImportSettled();
     await new Promise((resolve) => setTimeout(resolve));
     return opened;
   };

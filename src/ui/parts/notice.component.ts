@@ -17,7 +17,7 @@ import { TONE_ICONS } from './tone-icons';
     </div>
     <ng-content select="[appButton]" />
   `,
-  host: { '[class]': 'tone()', '[attr.role]': 'tone() === "wrong" ? "alert" : null' },
+  host: { '[class]': 'tone()', '[attr.role]': 'role() ?? (tone() === "wrong" ? "alert" : null)' },
   styles: `
     :host {
       --link: var(--link-on-tint);
@@ -58,6 +58,8 @@ import { TONE_ICONS } from './tone-icons';
 export class NoticeComponent {
   readonly tone = input<Tone>('info');
   readonly heading = input<string>();
+  /** "status" where the notice appears by itself, so that a screen reader tells it. */
+  readonly role = input<string>();
 
   protected readonly icon = computed(() => TONE_ICONS[this.tone()]);
 }

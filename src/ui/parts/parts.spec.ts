@@ -8,6 +8,7 @@ import { ButtonComponent } from './button.component';
 import { DateInputComponent } from './date-input.component';
 import { FieldComponent } from './field.component';
 import { InputComponent } from './input.component';
+import { NoticeComponent } from './notice.component';
 import { PageHeaderComponent } from './page-header.component';
 import { SearchComponent } from './search.component';
 
@@ -104,6 +105,18 @@ describe('parts', () => {
     expect(await says()).toBeUndefined();
     dispatchEvent(new Event('pointerup'));
     expect(await says()).toBe('How many?');
+  });
+
+  it('a notice interrupts a screen reader when something is wrong, else it waits where the page says so', async () => {
+    @Component({
+      imports: [NoticeComponent],
+      template: `<app-notice tone="wrong" /><app-notice tone="care" role="status" /><app-notice />`,
+    })
+    class Page {}
+    const page = TestBed.createComponent(Page);
+    await page.whenStable();
+    const notices = [...(page.nativeElement as HTMLElement).querySelectorAll('app-notice')];
+    expect(notices.map((notice) => notice.getAttribute('role'))).toEqual(['alert', 'status', null]);
   });
 
   it('a search asks once the typing pauses, and at once when it is confirmed or cleared', async () => {

@@ -1,4 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { CONTACTUS } from '@app/core/constants/sync-module-names';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { MissingSets } from '@app/storage/missing-sets';
 import { aStep } from '@app/testing/step';
 import { provideTestMedia, TestMedia } from '@app/testing/device-media';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -8,10 +11,13 @@ import { faults } from '../../../../carrier/faults';
 import { isHidden, phoneEntriesOf, showsPhones } from './contact-rules';
 import { ContactusPage } from './contactus.page';
 
+/** Opened before the contacts have come. */
 async function aContactPage(handOver?: Inputs<'contactus'>) {
   const media = new TestMedia();
   TestBed.configureTestingModule({ providers: [provideTestMedia(media)] });
   const page = await aStep('contactus', ContactusPage);
+  TestBed.inject(DataSyncService);
+  await TestBed.inject(MissingSets).add([CONTACTUS]);
   const confirm = vi.fn<AlertUtil['confirm']>();
   Object.assign(TestBed.inject(AlertUtil), { confirm });
   Object.assign(TestBed.inject(Navigator), { handOver: () => handOver });
@@ -45,7 +51,7 @@ describe('contact page', () => {
     ['Other^N', true],
   ])('with the setting "%s" billing shows its numbers: %s', (setting, shown) => expect(showsPhones('BILLING', setting)).toBe(shown));
 
-  it('fetches the contacts when the phone has none, and calls only after a yes', async () => {
+  it('waits for the contacts that the phone lacks, and calls only after a yes', async () => {
     const { enter, tap, confirm, media, count } = await aContactPage();
     await enter();
     confirm.mockResolvedValueOnce(false).mockResolvedValueOnce(true);

@@ -11,9 +11,7 @@ import * as Pages from '@app/core/constants/page-markers';
 import { CONTACTUS } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
-import { ContactUsDetail } from '@app/core/records/contact-us-detail';
 import { SystemBrowser } from '@app/platform/browser/system-browser';
-import { DataSets } from '@app/services/sync/data-sets';
 import { ContactUsDao } from '@app/storage/dao/contact-us.dao';
 import { Analytics } from '@app/telemetry/analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -45,7 +43,6 @@ export class ContactusPage implements ViewWillEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = inject(Analytics);
   private readonly dao = inject(ContactUsDao);
-  private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly systemBrowser = inject(SystemBrowser);
@@ -54,7 +51,7 @@ export class ContactusPage implements ViewWillEnter {
   protected readonly parameters = signal<NonNullable<Inputs<'contactus'>>>({});
   protected readonly contactUs = inject(LookUps).add({
     params: () => this.globals.countryCd(),
-    loader: ({ params }) => this.findContacts(params),
+    loader: ({ params }) => this.dao.getContactUsDetails(params),
   });
 
   protected readonly cards = computed(() => {
@@ -85,14 +82,6 @@ export class ContactusPage implements ViewWillEnter {
   protected async mailTo(address: string): Promise<void> {
     this.trackChoice(CTX_SUPPORT_TYPE_OPTION.EMAIL);
     await this.systemBrowser.open(`mailto:${address}`).catch((error: unknown) => console.error('ContactusPage: no mail app opened', error));
-  }
-
-  /** What the phone holds; a phone that has none yet fetches them. */
-  private async findContacts(countryCd: string): Promise<ContactUsDetail[]> {
-    const kept = await this.dao.getContactUsDetails(countryCd);
-    if (kept.length) return kept;
-    await this.dataSets.refresh(CONTACTUS);
-    return this.dao.getContactUsDetails(countryCd);
   }
 
   private trackChoice(type: string): void {

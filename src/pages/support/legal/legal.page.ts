@@ -8,9 +8,7 @@ import { LEGALS_TYPE_FA } from '@app/core/constants/legal';
 import { LEGALINFO } from '@app/core/constants/sync-module-names';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
-import { LegalInfo } from '@app/core/records/legal-info';
 import { CommonService } from '@app/services/country/common.service';
-import { DataSets } from '@app/services/sync/data-sets';
 import { linkAt } from '@app/shared/links/link-at';
 import { actionIn } from '@app/shared/links/document-browser';
 import { injectPageAnalytics } from '@app/telemetry/page-analytics';
@@ -36,14 +34,13 @@ import { LegalLinks } from './legal-links';
 })
 export class LegalPage {
   private readonly common = inject(CommonService);
-  private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
   protected readonly links = inject(LegalLinks);
 
   private readonly withTexts = computed(() => this.globals.generalSettings().twoStepLegalSettings === 'Y');
   protected readonly documents = inject(LookUps).add({
     params: () => ({ withTexts: this.withTexts() }),
-    loader: ({ params }) => this.findDocuments(params.withTexts),
+    loader: ({ params }) => this.common.getLegalInfoOffline(params.withTexts),
   });
   /** Among links the fraud warning is left out: the side menu has an entry for it. */
   protected readonly legals = computed(() => {
@@ -71,13 +68,5 @@ export class LegalPage {
     tap.preventDefault();
     const element = tap.target as Element;
     return this.links.openLink(actionIn(element.closest('a')?.getAttribute('href') ?? '') ?? linkAt(element));
-  }
-
-  /** What the phone holds; a phone that has none yet fetches them. */
-  private async findDocuments(withTexts: boolean): Promise<LegalInfo[]> {
-    const kept = await this.common.getLegalInfoOffline(withTexts);
-    if (kept.length) return kept;
-    await this.dataSets.refresh(LEGALINFO);
-    return this.common.getLegalInfoOffline(withTexts);
   }
 }
