@@ -79,7 +79,7 @@ test('a link or a code neither puts words into the app’s mouth nor tells of wh
   const chooser = phone.waitForEvent('filechooser');
   await phone.getByRole('button', { name: 'Choose a picture instead' }).click();
   await (await chooser).setFiles('tests/pictures/web-address.png');
-  await expect(phone.getByText("There's no tracking number in this code")).toBeVisible();
+  await expect(phone.getByText("There's no waybill number in this code")).toBeVisible();
   await expectAccessible(phone);
 });
 
