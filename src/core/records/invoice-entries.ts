@@ -36,7 +36,7 @@ export interface InvoiceEntries {
 /** What was entered for either kind of invoice. Only the chosen one becomes the shipment's. */
 export interface InvoiceKinds {
   mode: InvoiceMode;
-  /** That of all amounts. */
-  currencyCode: string;
   entries: Partial<Record<InvoiceMode, InvoiceEntries>>;
+  /** The same as it was last entered in each currency, by its code: an amount means something else in another. */
+  inCurrency: Partial<Record<string, InvoiceKinds['entries']>>;
 }

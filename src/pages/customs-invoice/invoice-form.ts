@@ -14,7 +14,7 @@ import { valueCurrency } from '@app/shared/rates/value-currencies';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { createShipmentModeOf } from '@app/shared/shipment/step-analytics';
 import { mandatory, noEmoji, Problem, rule } from '@app/ui/forms/rules';
-import { copyEntries, emptyEntries, entriesOf, hasContent, itemTotals, withoutAmounts } from './invoice-entries';
+import { copyEntries, emptyEntries, entriesOf, hasContent, itemTotals, withAmountsOf } from './invoice-entries';
 import { invoiceTermsOf, knownTaxNumber } from './invoice-terms';
 import { SavedPictures } from './saved-pictures';
 import { ValueLimits } from './value-limits';
@@ -80,8 +80,8 @@ export class InvoiceForm {
     const [kinds, invoice] = [this.draft.invoiceKinds(), this.earlier()];
     const modeOf = (chosen: InvoiceMode) => (isDisplayOwnInvoice ? chosen : 'create');
     if (kinds) {
-      const isSameCurrency = kinds.currencyCode === this.currencyCode();
-      const entries = Object.entries(kinds.entries).map(([mode, kept]) => [mode, isSameCurrency ? kept : withoutAmounts(kept)]);
+      const before = kinds.inCurrency[this.currencyCode()];
+      const entries = Object.entries(kinds.entries).map(([mode, kept]) => [mode, withAmountsOf(before?.[mode as InvoiceMode], kept)]);
       this.kinds = Object.fromEntries(entries) as InvoiceKinds['entries'];
       this.start(this.entriesFor(modeOf(kinds.mode)));
     } else if (hasContent(invoice)) {
@@ -101,7 +101,8 @@ export class InvoiceForm {
   /** For the next visit. */
   keep(): void {
     this.keepKind();
-    this.draft.invoiceKinds.set({ mode: this.model().mode, currencyCode: this.currencyCode(), entries: this.kinds });
+    const inCurrency = { ...this.draft.invoiceKinds()?.inCurrency, [this.currencyCode()]: this.kinds };
+    this.draft.invoiceKinds.set({ mode: this.model().mode, entries: this.kinds, inCurrency });
   }
 
   change(changes: Partial<InvoiceEntries>): void {

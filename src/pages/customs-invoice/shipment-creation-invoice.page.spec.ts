@@ -316,17 +316,25 @@ describe('going back and forth', () => {
     expect(step.handedOn().shipmentCreationData).toMatchObject({ invoiceNo: '', shipmentItems: [], uploadedInvoices: files });
   });
 
-  it('asks for the values of the items again when the shipment has another currency', async () => {
+  it('asks for the values of the items again in another currency, and has them again in the former one', async () => {
     const step = await invoiceStep({ shipmentCreationData: anInvoice() });
+    const enterIn = async (currencyCode: string) => {
+      await step.pressBack();
+      const kinds = step.draft.invoiceKinds();
+      step.draft.resume({ ...step.shipment, ratesDTOData: { ...step.shipment.ratesDTOData, currencyCode } });
+      step.draft.invoiceKinds.set(kinds);
+      await step.enter();
+    };
     await step.open();
-    await step.pressBack();
-    const kinds = step.draft.invoiceKinds();
-    step.draft.resume({ ...step.shipment, ratesDTOData: { ...step.shipment.ratesDTOData, currencyCode: 'JPY' } });
-    step.draft.invoiceKinds.set(kinds);
-    await step.enter();
+    await enterIn('JPY');
+    expect(step.screen.textContent).not.toContain('JPY');
+    await enterIn('EUR');
+    expect(step.errors()).toEqual([]);
+    expect(step.screen.textContent).toContain('EUR 30');
+    await enterIn('JPY');
     expect(step.errors()).toEqual(['invoice_valuesAgain']);
     await step.goOn();
-    expect(step.went).toEqual([{ to: 'back' }]);
+    expect(step.went.map(({ to }) => to)).toEqual(['back', 'back', 'back']);
 
     step.overlays.drawer.mockImplementation((_, { shipmentItemArr: [item] }) => ({ shipmentItems: [{ ...item, unitAmt: '6400' }] }));
     await step.tap('app-invoice-items header button');

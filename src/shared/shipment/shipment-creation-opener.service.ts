@@ -45,7 +45,7 @@ export class ShipmentCreationOpener {
    * one without knowing hears of that while entering it again, as soon as it is known.
    */
   private async beginAnew(): Promise<boolean> {
-    if (!(await this.navigator.leaveUnsaved())) return false;
+    if (!(await this.navigator.leaveOpen('shipment-creation', 'shipment-creation-dropoff'))) return false;
     this.draft.reset();
     this.clearUp.inBackground();
     return true;

@@ -122,8 +122,7 @@ export class SideMenuPage {
 
   protected choose(drawer: 'country-drawer' | 'language-drawer'): Promise<void> {
     return this.leave(async () => {
-      // What is shipped, and how, depends on the country
-      if (drawer === 'country-drawer' && !(await this.navigator.leaveUnsaved())) return;
+      if (drawer === 'country-drawer' && !(await this.mayChangeCountry())) return;
       await this.overlays.drawer(drawer);
       await this.refreshLanguage();
       if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
@@ -135,6 +134,11 @@ export class SideMenuPage {
       if (!(await this.navigator.leaveUnsaved())) return;
       if (!(await this.signOut.logoutUser())) await this.alerts.showAlertToast('hamburger_logoutOffline');
     });
+  }
+
+  /** What is shipped, and how, depends on the country; who registers doesn't. */
+  private async mayChangeCountry(): Promise<boolean> {
+    return (await this.navigator.leaveOpen('shipment-creation')) && this.navigator.leaveUnsaved('registration-personal-info');
   }
 
   /** Goes on at once, while the menu still closes; a second tap meanwhile does nothing. */

@@ -33,8 +33,7 @@ export class Navigator {
   private readonly router = inject(Router);
   private readonly unsaved = inject(Unsaved);
   private readonly handOvers = new Map<string, unknown>();
-  /** The places of the open pages, from the lowest. Opening one of them again closes those above it. */
-  private open: readonly string[] = [];
+  private opened: readonly string[] = [];
 
   constructor() {
     inject(Events).subscribe(EVENT_LOGOUT, () => this.handOvers.clear());
@@ -76,12 +75,19 @@ export class Navigator {
   /** One page back; false when there is none. */
   async back(): Promise<boolean> {
     const staying = this.open.slice(0, -1);
+    if (!staying.length) return false;
     return !(await this.mayClose(staying)) || this.go(staying, this.nav.pop());
   }
 
-  /** Home, if the entries of any page can't outlast what comes next. False when the user would rather keep them. */
-  async leaveUnsaved(): Promise<boolean> {
-    return !this.unsavedWithout([]).length || this.root('/side-menu');
+  /** Home, if any page has entries, since none but those of the named pages outlast what comes next. False when the user keeps them. */
+  async leaveUnsaved(...outlasting: ScreenPath[]): Promise<boolean> {
+    const staying = this.open.filter((place) => isAmong(outlasting, place));
+    return !this.unsavedWithout(staying).some((page) => page.hasEntries()) || this.root('/side-menu');
+  }
+
+  /** Home, if one of those pages is open, since what comes next can't go on with it. False when the user keeps its entries. */
+  async leaveOpen(...paths: ScreenPath[]): Promise<boolean> {
+    return !this.open.some((place) => isAmong(paths, place)) || this.root('/side-menu');
   }
 
   /** One page back, or to that address when no page lies below, as after a reload. */
@@ -115,6 +121,11 @@ export class Navigator {
     return !!this.router.currentNavigation();
   }
 
+  /** The places of the open pages, from the lowest. Opening one of them again closes those above it. The first may come from an address. */
+  private get open(): readonly string[] {
+    return this.opened.length ? this.opened : [this.router.url.split(/[?#]/, 1)[0]];
+  }
+
   /** The pages that are open once that one is shown. */
   private upTo(place: string, open = this.open): readonly string[] {
     if (isHome(place)) return [place];
@@ -129,7 +140,7 @@ export class Navigator {
     const closing = this.unsavedWithout(staying);
     const isThere = await navigation;
     if (!isThere) return false;
-    this.open = staying;
+    this.opened = staying;
     for (const page of closing) page.gone();
     return true;
   }
@@ -152,6 +163,8 @@ function placeOf(address: Address): string {
 }
 
 const pathOf = (place: string): string => place.slice(place.lastIndexOf('/') + 1).replace(/\?.*/, '');
+
+const isAmong = (paths: readonly string[], place: string): boolean => paths.includes(pathOf(place));
 
 /** Home is always the lowest page. */
 const isHome = (place: string): boolean => /^\/(side-menu|dashboard)(?!\/beside)/.test(place);

@@ -48,7 +48,7 @@ export class DigitalCustomInvoicesPage {
   private readonly sync = inject(DataSyncService);
   private readonly userSettings = inject(UserSettingsDao);
   private readonly check = injectCheckForm();
-  private readonly returnToSettings = injectReturnToSettings('digital-custom-invoices');
+  private readonly returnToSettings = injectReturnToSettings('digital-custom-invoices', () => !this.isUnchanged());
 
   protected readonly saved = resource({ loader: () => this.checkSavedDigitals() });
   private readonly stored = computed(() => picturesOf(this.saved.hasValue() ? this.saved.value() : {}));

@@ -71,7 +71,8 @@ export class EditEmailPage {
   protected readonly sending = new Attempt();
 
   constructor() {
-    injectListen()('closeEditEmail', injectReturnToSettings('edit-email'));
+    const isNew = () => !!this.newEmail().value() && tidyEmail(this.newEmail().value()) !== this.registration.current()?.email;
+    injectListen()('closeEditEmail', injectReturnToSettings('edit-email', isNew));
   }
 
   protected callGenerateEPIN(): Promise<void> {

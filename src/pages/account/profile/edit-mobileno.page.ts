@@ -96,7 +96,10 @@ export class EditMobilenoPage {
   protected readonly sending = new Attempt();
 
   constructor() {
-    injectListen()('closeEditPhone', injectReturnToSettings('edit-mobileno'));
+    injectListen()(
+      'closeEditPhone',
+      injectReturnToSettings('edit-mobileno', () => !!this.mobileNo().value()),
+    );
     // Focus only an untouched field: focusing would hide a shown error.
     new Scheduler().after(FOCUS_DELAY, () => !this.mobileNo().touched() && this.mobileNo().focusBoundControl());
   }

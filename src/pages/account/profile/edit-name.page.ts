@@ -32,7 +32,7 @@ export class EditNamePage {
   private readonly globals = inject(Globals);
   private readonly profile = inject(ProfileService);
   private readonly check = injectCheckForm();
-  private readonly returnToSettings = injectReturnToSettings('edit-name');
+  private readonly returnToSettings = injectReturnToSettings('edit-name', () => !this.isUnchanged());
 
   private readonly stored = this.globals.currentUser();
   private readonly model = signal({ firstName: this.stored.userFirstName ?? '', lastName: this.stored.userLastName ?? '' });

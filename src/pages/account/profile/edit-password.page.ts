@@ -38,7 +38,7 @@ export class EditPasswordPage {
   private readonly replacement = inject(PasswordReplacement);
   private readonly translate = inject(TranslateService);
   private readonly check = injectCheckForm();
-  private readonly returnToSettings = injectReturnToSettings('edit-password');
+  private readonly returnToSettings = injectReturnToSettings('edit-password', () => this.fields().dirty());
 
   protected readonly model = signal({ oldPassword: '', newPassword: '' });
   protected readonly fields = form(this.model, (passwords) => {

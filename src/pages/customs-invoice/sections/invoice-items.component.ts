@@ -73,7 +73,8 @@ export class InvoiceItemsComponent {
     return `${this.format(value, neededDecimals(value, this.invoice.weightDecimals()))} ${this.UOMValue()}`;
   }
 
+  /** Empty until the value is entered, as after a change of the currency. */
   protected money(value: string | number): string {
-    return `${this.invoice.currencyCode()} ${this.format(value, this.invoice.currencyDecimal())}`;
+    return Number(value) ? `${this.invoice.currencyCode()} ${this.format(value, this.invoice.currencyDecimal())}` : '';
   }
 }

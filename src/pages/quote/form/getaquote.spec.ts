@@ -11,7 +11,7 @@ import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
-import { BackHandlers } from '@app/ui/navigation/on-back';
+import { Unsaved } from '@app/ui/navigation/unsaved';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { failOnce, faults } from '../../../../carrier/faults';
 import { change } from '../../../../carrier/state/changes';
@@ -177,17 +177,12 @@ describe('quote form', () => {
     await expect.poll(() => page.named('common_from')).toBeUndefined();
   });
 
-  it('asks before measured packages go, unless their prices have been seen', async () => {
+  it('has entries that nobody may close unasked, until their prices have been seen', async () => {
     const page = await guestsForm(BRUSSELS, MADRID);
-    const back = vi.spyOn(TestBed.inject(Navigator), 'backOr').mockResolvedValue();
-    const ask = vi.spyOn(TestBed.inject(AlertUtil), 'confirmLeaving').mockResolvedValue(false);
-    const leave = () => TestBed.inject(BackHandlers).of('getaquote')?.();
-    await leave();
-    expect([ask.mock.calls.length, back.mock.calls.length]).toEqual([1, 0]);
-
+    const hasEntries = () => TestBed.inject(Unsaved).among(['getaquote'])[0].hasEntries();
+    expect(hasEntries()).toBe(true);
     await page.askForPrices();
-    await leave();
-    expect([ask.mock.calls.length, back.mock.calls.length]).toEqual([1, 1]);
+    expect(hasEntries()).toBe(false);
   });
 
   it('keeps the packages when the destination moves to an island, and then needs their value', async () => {
@@ -206,6 +201,9 @@ describe('quote form', () => {
     await page.enter({ rates_decValue: '100' });
     await page.tap('rates_currency', { currency: 'USD', currencyDecimal: 2, currencyIndex: 2 });
     expect((await page.control('rates_decValue')).value).toBe('');
+    await page.tap('rates_currency', { currency: 'EUR', currencyDecimal: 2, currencyIndex: 1 });
+    expect((await page.control('rates_decValue')).value).toBe('100,00');
+    await page.tap('rates_currency', { currency: 'USD', currencyDecimal: 2, currencyIndex: 2 });
 
     await page.enter({ rates_decValue: '28000,01' });
 

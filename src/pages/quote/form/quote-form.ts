@@ -126,6 +126,8 @@ export class QuoteForm {
   });
   /** The currency has changed since a value was entered. */
   readonly asksForValueAgain = signal(false);
+  /** The values that were entered in each currency. */
+  private readonly values = new Map<string, string>();
 
   /** The currency in which the highest value is needed; customers with an account have no such limit. */
   private readonly limitedCurrency = computed(() =>
@@ -162,14 +164,15 @@ export class QuoteForm {
   });
 
   constructor() {
-    // An amount means something else in another currency, so it is typed anew
+    // An amount means something else in another currency, so it is typed anew, and comes back with the former one
     let before = '';
     effect(() => {
       const { currency } = this.currency();
       const value = untracked(this.fields.declaredValue().value);
-      if (value && before !== currency) {
-        this.fields.declaredValue().reset('');
-        this.asksForValueAgain.set(true);
+      if (before !== currency) {
+        this.values.set(before, value);
+        this.fields.declaredValue().reset(this.values.get(currency) ?? '');
+        if (value) this.asksForValueAgain.set(true);
       }
       before = currency;
     });
@@ -180,6 +183,7 @@ export class QuoteForm {
     this.fields().reset(emptyQuote(this.model().defaultDate));
     this.pickedCurrency.set(undefined);
     this.asksForValueAgain.set(false);
+    this.values.clear();
     this.user.recheck();
   }
 }

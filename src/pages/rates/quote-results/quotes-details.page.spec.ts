@@ -42,7 +42,7 @@ async function open(request: Partial<RatesRequest> = {}, differences: Partial<Qu
     providers: [
       provideIonicAngular(),
       provideTestMedia(media),
-      { provide: Navigator, useValue: { forward, back: vi.fn(), takeHandOver: () => quote, leaveUnsaved: async () => true } },
+      { provide: Navigator, useValue: { forward, back: vi.fn(), takeHandOver: () => quote, leaveOpen: async () => true } },
       { provide: Overlays, useValue: { drawer } },
       { provide: AlertUtil, useValue: alerts },
       { provide: ConsentUtils, useValue: { validateAndTriggerUserConsent: consent } },

@@ -53,6 +53,7 @@ export class PickupForm {
   private readonly times = inject(PickupTimes);
   private readonly translate = inject(TranslateService);
   private readonly model = signal(emptyLoad());
+  private readonly atFirst = signal(emptyLoad());
 
   /** A guess would book kilograms as pounds. */
   private readonly units = this.lookUps.add({ name: 'schedule_pickup', loader: () => this.readUnits() });
@@ -91,6 +92,8 @@ export class PickupForm {
 
   readonly heavyWeightNotice = computed(() => (this.isHeavy() && this.fields.weight().valid() ? this.heavy.withinRangeLabel() : ''));
 
+  readonly hasEntries = computed(() => JSON.stringify(this.model()) !== JSON.stringify(this.atFirst()));
+
   /** Something has no value or too small a one, as opposed to a value that is refused. */
   readonly lacksValues = computed(() =>
     this.fields()
@@ -100,11 +103,12 @@ export class PickupForm {
 
   /** Pieces and weight are the shipment's, where there is one. */
   start({ totalPackagePieces, totalShipmentWeight }: Partial<ShipmentCreation> = {}): void {
-    this.fields().reset({
+    this.atFirst.set({
       ...emptyLoad(),
       totalPieces: totalPackagePieces ? decimalText(totalPackagePieces, 0) : '',
       weight: totalShipmentWeight ? this.weight(totalShipmentWeight) : '',
     });
+    this.fields().reset(structuredClone(this.atFirst()));
   }
 
   setCompiledData(address: SchedulePickup, shipmentData?: Partial<ShipmentCreation>): SchedulePickup {

@@ -95,7 +95,7 @@ export class InsuranceSectionComponent {
   }
 
   private handleInsuranceSelection(insuranceTerms: boolean): void {
-    this.form.reset(insuranceTerms ? { insuranceTerms } : { insuranceTerms, insuredValue: '' });
+    this.form.reset({ insuranceTerms });
     this.isTicked.set(insuranceTerms);
     this.hasChosen.set(true);
   }

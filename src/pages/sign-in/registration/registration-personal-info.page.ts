@@ -10,6 +10,7 @@ import { injectListen } from '@app/core/listen';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CacheService } from '@app/services/country/cache.service';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
@@ -19,6 +20,7 @@ import { isDefault, UserLanguageService } from '@app/services/country/user-langu
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
+import { askBeforeClosing } from '@app/ui/forms/may-leave';
 import { tidyEmail } from '@app/ui/forms/rules';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -75,6 +77,7 @@ export class RegistrationPersonalInfoPage {
   private readonly overlays = inject(Overlays);
   private readonly phoneNumbers = inject(PhoneNumbers);
   private readonly registration = inject(RegistrationService);
+  private readonly openRegistration = inject(OpenRegistration);
   private readonly analytics = injectRegistrationAnalytics(AppConstants.ADOBE_SUBMODULE_REGISTRATION_PERSONAL_INFO);
   private readonly check = injectCheckForm();
 
@@ -93,6 +96,7 @@ export class RegistrationPersonalInfoPage {
   });
 
   constructor() {
+    askBeforeClosing('registration-personal-info', () => (this.hasEntries() ? ['walkflow_sureLeave', 'register_leaveDesc'] : undefined));
     injectListen()(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.fetchCountries());
     void this.fetchCountries();
     this.fetchLanguages().catch((error: unknown) => this.crashLog.logError('Register', 'Register:fetchLanguages()', error));
@@ -122,6 +126,12 @@ export class RegistrationPersonalInfoPage {
   protected async goBack(): Promise<void> {
     void this.keyboard.hide();
     if (!(await this.navigator.back())) await this.navigator.backTo('/dashboard');
+  }
+
+  /** They have served their purpose once the account is opened. */
+  private hasEntries(): boolean {
+    const details = this.details.model();
+    return Object.values(details).some(Boolean) && tidyEmail(details.email) !== this.openRegistration.current()?.email;
   }
 
   private async register(): Promise<void> {

@@ -34,7 +34,7 @@ async function begin(
   { userCountryCd = 'AE', scPlivexRedirectURL = PORTAL, isInApp = true, lost = '', triesAgain = false } = {},
 ) {
   const media = new TestMedia();
-  const navigator = { forward: vi.fn(), root: vi.fn(), leaveUnsaved: async () => true };
+  const navigator = { forward: vi.fn(), root: vi.fn(), leaveOpen: async () => true };
   const confirm = async () => {
     faults(carrier.state).clear();
     return triesAgain;
