@@ -38,13 +38,13 @@ export class CommPreferenceService {
 
   /** Nothing changes on the phone unless the backend agrees. */
   async updateCommPreference(commPrefType: string, isActive: Indicator): Promise<void> {
-    const update = this.send(ApiMethodConstants.REGISTRATION_METHOD_UPDATECOMMPREFERENCE, { commPrefType, isActive });
+    const update = () => this.send(ApiMethodConstants.REGISTRATION_METHOD_UPDATECOMMPREFERENCE, { commPrefType, isActive });
     await made(update, async () => isIn(await this.getCommPreferenceListOnline(), { commPrefType, isActive }));
     await this.preferences.updateCommPrefIndicator(commPrefType, isActive);
   }
 
   async updateInvoraCommPreference(commPrefType: string, isActive: Indicator): Promise<void> {
-    const update = this.send(ApiMethodConstants.REGISTRATION_METHOD_INVORAUPDATECOMMPREFERENCE, { commPrefType, isActive });
+    const update = () => this.send(ApiMethodConstants.REGISTRATION_METHOD_INVORAUPDATECOMMPREFERENCE, { commPrefType, isActive });
     await made(update, async () => isIn(await this.getInvoraCommPreferenceListOnline(), { commPrefType, isActive }));
     await this.invoraPreferences.updateCommPrefIndicator(commPrefType, isActive);
   }

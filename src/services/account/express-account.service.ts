@@ -91,7 +91,7 @@ export class ExpressAccountService {
 
   /** The number stays on the phone unless the backend agrees. */
   async deleteTrevikExpressAccount(_id: string): Promise<void> {
-    const deletion = this.ask(ApiMethodConstants.REGISTRATION_METHOD_EXPRESSDELETEUSERACCOUNT, { _id }).then(confirmed);
+    const deletion = () => this.ask(ApiMethodConstants.REGISTRATION_METHOD_EXPRESSDELETEUSERACCOUNT, { _id }).then(confirmed);
     await made(deletion, async () => (await this.getTrevikExpressAccountOnline()).every((account) => account._id !== _id));
     await this.change(() => this.accounts.deleteAccountNo(_id));
     this.events.publish(AppConstants.HOME_REFRESH);

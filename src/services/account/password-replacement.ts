@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Failure, failureCode } from '@app/core/failure';
 import { DEVREG_OLD_PASSWORD_USED, ERROR_INVALIDUSERORPASS } from '@app/services/backend/api-statuses';
+import { made } from '@app/services/backend/sent';
 import { StatusReply } from '@app/services/backend/status-reply';
 import { isTokenReply } from '@app/services/session/security.service';
 import { SignInService } from './sign-in.service';
@@ -26,13 +27,12 @@ export class PasswordReplacement {
   /** Fails only when the new password doesn't hold, or nobody can tell. */
   async replace(replacement: Replacement, request: () => Promise<unknown>): Promise<void> {
     const { newPassword } = replacement;
-    try {
-      await request();
-    } catch (error) {
-      if (passwordRefusal(error) && this.unanswered !== newPassword) throw error;
-      this.unanswered = newPassword;
-      if (!(await this.isReplaced(replacement))) throw error;
-    }
+    const send = () =>
+      request().catch((error: unknown) => {
+        if (!passwordRefusal(error)) this.unanswered = newPassword;
+        throw error;
+      });
+    await made(send, async () => this.unanswered === newPassword && (await this.isReplaced(replacement)));
     this.unanswered = '';
   }
 

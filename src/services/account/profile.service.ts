@@ -36,14 +36,16 @@ export class ProfileService {
   /** Changes only what is given. */
   async updateUserSettingsOnline(settings: UserSetting): Promise<void> {
     const changes = { ...settings, _id: undefined };
-    const update = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_UPDATEUSERSETTINGS, { ...changes, ...this.userId() });
-    await made(update.then(accepted), async () => holds((await this.getUserSettingsOnline())?.[0], changes));
+    const update = () =>
+      this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_UPDATEUSERSETTINGS, { ...changes, ...this.userId() }).then(accepted);
+    await made(update, async () => holds((await this.getUserSettingsOnline())?.[0], changes));
   }
 
   async changeUserNameOnline(firstNm: string, lastNm: string): Promise<void> {
     const name = { firstNm, lastNm };
-    const change = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGENAME, { ...name, ...this.userId() });
-    await made(change.then(accepted), async () => holds(await this.getUserDetails(), name));
+    const change = () =>
+      this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGENAME, { ...name, ...this.userId() }).then(accepted);
+    await made(change, async () => holds(await this.getUserDetails(), name));
   }
 
   /** Takes over the address to which the code was sent. */
@@ -70,12 +72,15 @@ export class ProfileService {
   /** Deletes the account at the backend. */
   async deleteUserProfileOnline(): Promise<void> {
     const { userEmail = '' } = this.globals.currentUser();
-    const deletion = this.ask<StatusReply | null>(ApiMethodConstants.REGISTRATION_METHOD_DELETEUSERPROFILE, {}).then(confirmed);
+    const deletion = () => this.ask<StatusReply | null>(ApiMethodConstants.REGISTRATION_METHOD_DELETEUSERPROFILE, {}).then(confirmed);
     await made(deletion, async () => !(await this.registration.validateUser(userEmail)));
   }
 
   private async changeContact(method: string, contact: Contact, code: string): Promise<void> {
-    const tokens = await made(this.sendContact(method, contact, code), () => this.hasContact(contact));
+    const tokens = await made(
+      () => this.sendContact(method, contact, code),
+      () => this.hasContact(contact),
+    );
     if (tokens) this.security.keepTokens(tokens);
   }
 

@@ -118,7 +118,7 @@ export class RegistrationService {
       device_info: this.deviceRecord.getDeviceInfo(),
       user_info: { email: email.toLowerCase(), phone_number: mobileNo, country },
     };
-    const change = this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGETEMPUSEREMAIL, data).then(accepted);
+    const change = () => this.ask<StatusReply>(ApiMethodConstants.REGISTRATION_METHOD_CHANGETEMPUSEREMAIL, data).then(accepted);
     await made(change, async () => (await this.getNewRegGetUserInfo(email))?.mobilePhoneNo === mobileNo);
   }
 

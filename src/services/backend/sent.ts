@@ -2,6 +2,7 @@ import { firstValueFrom, interval } from 'rxjs';
 import { failureCode } from '@app/core/failure';
 import { patiently } from '@app/core/look-up';
 import { Sent } from '@app/core/records/sent';
+import { isUnreachable } from './outage';
 import { isTokenRefused } from './request-failures';
 
 /** What was sent is done, refused for a reason, or it is unknown which. Only these codes are a refusal, like "SHP10005" or "pmc_200002". */
@@ -35,13 +36,19 @@ export async function findSent<T>({ sentAt = 0 }: Partial<Sent>, look: () => Pro
   }
 }
 
-/** Waits for a change, whose answer may be lost although the backend has made it: it fails only when it isn't made. */
-export async function made<T>(change: Promise<T>, isMade: () => Promise<boolean>): Promise<T | undefined> {
+/**
+ * Makes a change that may be made twice without harm. When no answer comes, it may be made already, or only later: it is looked up, and sent
+ * again when it isn't there. So it fails only when it isn't made, or nobody can tell.
+ */
+export async function made<T>(change: () => Promise<T>, isMade: () => Promise<boolean>, isRepeated = false): Promise<T | undefined> {
   try {
-    return await change;
+    return await change();
   } catch (error) {
-    if (await patiently(isMade).catch(() => false)) return undefined;
-    throw error;
+    const isThere = await patiently(isMade).catch(() => undefined);
+    if (isThere) return undefined;
+    const canReach = isThere === false && isUnreachable(error);
+    if (!canReach || isRepeated) throw error;
+    return made(change, isMade, true);
   }
 }
 

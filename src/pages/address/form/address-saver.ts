@@ -133,10 +133,7 @@ export class AddressSaver {
     } else {
       const isDefault = toIndicator(address.isMyAddress === 'Y' && !(await this.table.checkFirstDefaultAddress()));
       const sent = (this.unanswered = { ...address, isDefault });
-      const { _id, userObjID = '' } = await this.backend.addUserAddressOnline(sent).catch(async (error: unknown) => {
-        const found = await this.backend.findUserAddressOnline(sent).catch(() => undefined);
-        return found ?? Promise.reject(error as Error);
-      });
+      const { _id, userObjID = '' } = await this.backend.addUserAddressOnline(sent);
       entry = this.added = { ...sent, _id, userObjID };
       await this.store(entry);
     }
