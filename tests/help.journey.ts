@@ -16,9 +16,9 @@ test('Ann chats from the home page, for a moment without network, and ends the c
   await expect(phone.locator('app-chat app-loading')).toBeHidden();
   await chat.getByLabel('Your message').fill('Where is my parcel?');
   await context.setOffline(true);
-  await expect(phone.getByText("You're offline.")).toBeVisible();
+  await expect(phone.getByText('The chat goes on')).toBeVisible();
   await context.setOffline(false);
-  await expect(phone.getByText("You're offline.")).toBeHidden();
+  await expect(phone.getByText('The chat goes on')).toBeHidden();
   await chat.getByRole('button', { name: 'Send' }).click();
   await expect(chat.getByRole('log')).toContainText('What is the waybill number?');
   await expectAccessible(phone);
