@@ -53,6 +53,7 @@ const FORMS: { form: string; fill: (phone: Page) => Promise<void>; named: string
       await menu(phone).getByRole('button', { name: 'Get a quote' }).click();
       await phone.locator('app-getaquote').getByRole('radio', { name: 'Packages' }).check();
       await pickPlace(phone, 'From', '1000', 'Brussels');
+      await pickPlace(phone, 'To', '10115', 'Berlin', 'Germany');
     },
     named: 'Leave this quote?',
     here: /getaquote/,
