@@ -5,12 +5,11 @@ import { Indicator } from '@app/core/records/indicator';
 import { UserAddress } from '@app/core/records/user-address';
 import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
-import { isUnreachable } from '@app/services/backend/outage';
-import { holds, isSameText, made } from '@app/services/backend/sent';
+import { holds, made } from '@app/services/backend/sent';
 import { key, optional, orRefusal, Shape } from '@app/services/backend/shape';
 import { accepted, StatusReply } from '@app/services/backend/status-reply';
 import { ADDRESSES, STATUS } from '@app/services/backend/user-shapes';
-import { SentAddresses } from './sent-addresses';
+import { isOf, SentAddresses } from './sent-addresses';
 
 type Field = keyof UserAddress;
 
@@ -27,9 +26,6 @@ const CONTACT: readonly Field[] = [
   ...(['taxID', 'EORINumber', 'isVatTaxID', 'isTaxDocType', 'taxDocNumber', 'taxDocTypeCode'] as const),
   ...(['isUSCITax', 'USCINumber', 'USCICode', 'isCRNTax', 'CRNNumber', 'CRNCode'] as const),
 ];
-
-/** By which an entry is told from all others. */
-const KNOWN_BY = ['isMyAddress', 'nickName', 'addLn1', 'addLn2', 'addLn3', 'postCd', 'ctyNm', 'ctryCd'] as const;
 
 /** The ids that the backend gave a kept address. */
 export interface KeptAddress {
@@ -56,15 +52,14 @@ export class AddressBookService {
   /** The entry that an earlier request has made of the address, if any. Fails when the book can't be had. */
   async findUserAddressOnline(address: UserAddress): Promise<UserAddress | undefined> {
     const book = (await this.getUserAddressesOnline()) ?? [];
-    const fields = address.isMyAddress === AppConstants.INDICATOR_YES ? KNOWN_BY : ([...KNOWN_BY, 'name'] as const);
-    return book.find((entry) => fields.every((field) => isSameText(entry[field], address[field])));
+    return book.find((entry) => isOf(entry, address));
   }
 
   async addUserAddressOnline(address: UserAddress): Promise<KeptAddress> {
     let found: UserAddress | undefined;
     const add = () =>
       this.keep(ApiMethodConstants.REGISTRATION_METHOD_ADDUSERADDRESS, address).catch(async (error: unknown) => {
-        if (isUnreachable(error)) await this.sent.keep(fieldsOf(address));
+        await this.sent.keep(address);
         throw error;
       });
     const added = await made(add, async () => !!(found = await this.findUserAddressOnline(address)));

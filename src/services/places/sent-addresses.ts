@@ -1,10 +1,22 @@
 import { inject, Injectable } from '@angular/core';
+import { INDICATOR_YES } from '@app/core/constants/app-constants';
 import { Globals } from '@app/core/globals/globals';
 import { UserAddress } from '@app/core/records/user-address';
 import { KeptList } from '@app/platform/stores/kept-list';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { plainText } from '@app/services/backend/sent';
 import { fingerprint } from '@app/services/session/crypto-util';
+
+/** By which an entry is told from all others. */
+const KNOWN_BY = ['isMyAddress', 'nickName', 'addLn1', 'addLn2', 'addLn3', 'postCd', 'ctyNm', 'ctryCd'] as const;
+
+const identity = (address: UserAddress): string[] => {
+  const fields = address.isMyAddress === INDICATOR_YES ? KNOWN_BY : ([...KNOWN_BY, 'name'] as const);
+  return fields.map((field) => plainText(address[field]));
+};
+
+/** Whether the backend has made the entry of that address. */
+export const isOf = (entry: UserAddress, address: UserAddress): boolean => String(identity(entry)) === String(identity(address));
 
 const MOST_KEPT = 10;
 
@@ -13,22 +25,20 @@ const MOST_KEPT = 10;
 export class SentAddresses {
   private readonly kept = new KeptList<string>(inject(KeyValueStore), 'SENT_ADDRESSES', inject(Globals).currentUser);
 
-  async keep(fields: Partial<UserAddress>): Promise<void> {
-    const content = await contentOf(fields);
-    await this.kept.change((all) => [...all.filter((other) => other !== content), content].slice(-MOST_KEPT));
+  async keep(address: UserAddress): Promise<void> {
+    const mark = await fingerprint(identity(address));
+    await this.kept.change((all) => [...all.filter((other) => other !== mark), mark].slice(-MOST_KEPT));
   }
 
-  /** The entries that are another one once more. The default address isn't among them. */
+  /** The entries that are another one once more, in all the given fields. The default address isn't among them. */
   async doublesIn(book: readonly UserAddress[], fieldsOf: (entry: UserAddress) => Partial<UserAddress>): Promise<UserAddress[]> {
     const sent = await this.kept.read();
     if (!sent.length) return [];
-    const contents = await Promise.all(book.map((entry) => contentOf(fieldsOf(entry))));
+    const marks = await Promise.all(book.map((entry) => fingerprint(identity(entry))));
+    const contents = book.map((entry) => JSON.stringify({ ...fieldsOf(entry), isDefault: '' }));
     return book.filter((entry, index) => {
       const same = book.filter((_, other) => contents[other] === contents[index]);
-      return sent.includes(contents[index]) && entry !== (same.find(({ isDefault }) => isDefault === 'Y') ?? same[0]);
+      return sent.includes(marks[index]) && entry !== (same.find(({ isDefault }) => isDefault === INDICATOR_YES) ?? same[0]);
     });
   }
 }
-
-const contentOf = (fields: Partial<UserAddress>): Promise<string> =>
-  fingerprint(Object.values({ ...fields, isDefault: '' }).map((value) => plainText(String(value ?? ''))));
