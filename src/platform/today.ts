@@ -1,23 +1,31 @@
-import { DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { getToday } from '@app/core/utils/date-now';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { getTodayDeviceOffset2 } from '@app/core/utils/date-now';
 import { AppLife } from './app-life';
 
 const EVERY_TEN_SECONDS = 10_000;
+const toTheMinute = () => getTodayDeviceOffset2().slice(0, 16);
 
-/** The device's day as a signal, for screens that stand open over midnight or in the background. */
+/** The device's time as signals, for what stands open over lunch, over midnight or in the background. */
 @Injectable({ providedIn: 'root' })
 export class Today {
-  private readonly current = signal(getToday());
+  private readonly current = signal(toTheMinute());
+  /** YYYY-MM-DDTHH:mm */
+  readonly minute = this.current.asReadonly();
   /** YYYY-MM-DD */
-  readonly day = this.current.asReadonly();
+  readonly day = computed(() => this.minute().slice(0, 10));
 
   constructor() {
-    const look = () => this.current.set(getToday());
+    let timer: ReturnType<typeof setTimeout>;
+    const look = () => {
+      clearTimeout(timer);
+      this.current.set(toTheMinute());
+      timer = setTimeout(look, EVERY_TEN_SECONDS);
+    };
+    look();
     const resumes = inject(AppLife).onResume(look);
-    const timer = setInterval(look, EVERY_TEN_SECONDS);
     inject(DestroyRef).onDestroy(() => {
       resumes.unsubscribe();
-      clearInterval(timer);
+      clearTimeout(timer);
     });
   }
 }

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { DateLike } from './date-convert';
 import { dateNames } from './date-locale';
-import { getToday, getTomorrow, getYesterday } from './date-now';
+import { getToday } from './date-now';
 import dayjs, { Dayjs } from './dayjs';
 import { getMomentsLanguageCode } from './language-code-util';
 import { withComma } from './punctuation';
@@ -49,6 +49,9 @@ type Text = string | null | undefined;
 
 const NOT_AVAILABLE = 'common_notAvailable';
 
+/** By the days from today. */
+const NEAR_DAYS: Partial<Record<number, string>> = { '-1': 'common_yesterday', 0: 'common_today', 1: 'common_tomorrow' };
+
 // A signal, so that dates on the screen follow when the list arrives.
 const dateFormats = signal<readonly DateFormat[]>([]);
 
@@ -70,9 +73,16 @@ export function getDateFormatByCountryCode(countryCd: string, locale: string): D
  * ("common_today@04 Mar"), in the style "short_TW" as that alone ("common_today@"). No text gives "common_notAvailable",
  * one that isn't a date in the given form comes back as it is.
  */
-export function getLocaleDate(text: Text, languageCd: string, countryCd: string, inputFormat: InputFormat, style?: DateStyle): string {
+export function getLocaleDate(
+  text: Text,
+  languageCd: string,
+  countryCd: string,
+  inputFormat: InputFormat,
+  style?: DateStyle,
+  today = getToday(),
+): string {
   return show(text, languageCd, countryCd, inputFormat, (date, patterns, inLocale) => {
-    const label = inputFormat === 5 ? undefined : relativeDay(date);
+    const label = inputFormat === 5 ? undefined : NEAR_DAYS[date.startOf('day').diff(dayjs.utc(today), 'day')];
     if (!label) return inLocale(absolutePattern(patterns, style));
     return `${label}@${style === 'short_TW' ? '' : inLocale(relativePattern(patterns, style))}`;
   });
@@ -158,13 +168,6 @@ function absolutePattern(patterns: Patterns, style?: DateStyle): string {
 
 function write(date: Dayjs, locale: string, pattern: string): string {
   return date.locale(dateNames(locale)).format(pattern);
-}
-
-function relativeDay(date: Dayjs): string | undefined {
-  const day = date.format(localDbFormat);
-  if (day === getToday()) return 'common_today';
-  if (day === getTomorrow()) return 'common_tomorrow';
-  return day === getYesterday() ? 'common_yesterday' : undefined;
 }
 
 /** The day that a text names, whatever the device's time zone; the whole text must have the form. */

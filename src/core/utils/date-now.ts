@@ -12,7 +12,6 @@ function now(offset?: string): Dayjs {
 }
 
 export const getToday = (offset?: string): string => now(offset).format('YYYY-MM-DD');
-export const getTomorrow = (offset?: string): string => now(offset).add(1, 'day').format('YYYY-MM-DD');
 export const getYesterday = (): string => getDateNdays(-1);
 export const getDateNdays = (days: number): string => now().add(days, 'day').format('YYYY-MM-DD');
 /** The oldest day that the shipment lists keep. */

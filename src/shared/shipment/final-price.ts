@@ -12,7 +12,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { isPaperless } from './label-free';
 import { PresentPickup } from './present-pickup';
 import { ShipmentDraft } from './shipment-draft';
-import { whatHasPassed } from './what-has-passed';
+import { isOver, whatHasPassed } from './what-has-passed';
 
 type Priced = Omit<FinalOffer, 'getQR' | 'isMXWalkFlow' | 'otherPaymentInfoText'>;
 
@@ -36,7 +36,7 @@ export class FinalPrice {
   /** Nothing when the user has given up on asking when a courier can come. What else goes wrong, the cost summary tells. */
   async ask(getQR: boolean): Promise<FinalOffer | undefined> {
     const before = this.draft.shipment();
-    const isMoved = !!before && whatHasPassed(before).some((choice) => choice !== 'offer');
+    const isMoved = !!before && isOver(before);
     this.draft.moveToToday();
     if (!(await this.pickup.refresh())) return undefined;
     const shipment = this.draft.shipment();

@@ -9,6 +9,7 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { useCarrier } from '@app/testing/carrier';
 import { setClock } from '@app/testing/clock';
 import { provideTestDevice } from '@app/testing/device';
+import { GuestProof } from './guest-proof';
 import { GuestFlow, JWTService } from './jwt.service';
 import { SecurityService } from '@app/services/session/security.service';
 
@@ -20,6 +21,8 @@ interface Guest {
   holder?: string;
   secondsLeft?: number;
   method?: string;
+  /** In the middle of a shipment, a refused token makes the app ask for a new proof by itself. */
+  isShipping?: boolean;
   /** The number is that of an address that is being saved. */
   isOfAddress?: boolean;
   /** Why the backend sends no code. */
@@ -59,8 +62,11 @@ async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMEN
   });
   if (holder) TestBed.inject(SecurityService).keepTokens(await openSession(carrier.state, { guest: { mobilePhoneNo: holder } }));
   setClock(new Date(Date.now() + (TOKEN_LIFE - secondsLeft) * 1000));
+  TestBed.inject(Globals).isShipmentCreationGuestOTP.set(!!guest.isShipping);
+  TestBed.inject(GuestProof);
   const jwt = TestBed.inject(JWTService);
   const goesOn = await (guest.isOfAddress ? jwt.verifyGuestNumber(flow, { number: NUMBER, countryCd: 'BE' }) : jwt.verifyGuestOTP(flow));
+  await TestBed.inject(GuestProof).isRenewed();
   return { goesOn, opened, codes };
 }
 
@@ -79,6 +85,7 @@ describe('a guest at a step that needs a proven number', () => {
   it.each<[string, Guest]>([
     ['proved another number', { holder: '32470999999', method: 'OTP' }],
     ['has a proof that runs out', { holder: NUMBER, secondsLeft: 1790, method: 'OTP' }],
+    ['confirms a shipment on the next day', { holder: NUMBER, secondsLeft: -80_000, method: 'OTP', isShipping: true }],
     ['is in a country that names no method', { holder: '32470999999' }],
   ])('types the code that was sent when the guest %s', async (_, guest) => {
     expect(await check({ ...guest, answers: { [DRAWER]: [true] } })).toEqual({ goesOn: true, opened: [DRAWER], codes: [NUMBER] });

@@ -38,6 +38,8 @@ export class JWTService {
   private readonly globals = inject(Globals);
   private readonly overlays = inject(Overlays);
   private readonly security = inject(SecurityService);
+  /** Under way, by number. */
+  private readonly proofs = new Map<string, Promise<boolean>>();
 
   /**
    * Before a step of shipment creation or pickup booking: true when the user may go on, after a new proof where one was due.
@@ -56,9 +58,17 @@ export class JWTService {
 
   /**
    * Asks for a proof in the country's way; without a number of its own, of the one that was proved before. Where no
-   * code can be sent, an earlier one may still be typed, unless a new one is needed.
+   * code can be sent, an earlier one may still be typed, unless a new one is needed. Whoever asks meanwhile waits for the same
+   * proof: a second code would make the first one wrong.
    */
-  async proveNumber(flow: GuestFlow, mobile = this.provenNumber(), { needsNewCode = false } = {}): Promise<boolean> {
+  proveNumber(flow: GuestFlow, mobile = this.provenNumber(), { needsNewCode = false } = {}): Promise<boolean> {
+    const { number } = mobile;
+    const proof = this.proofs.get(number) ?? this.prove(flow, mobile, needsNewCode).finally(() => this.proofs.delete(number));
+    this.proofs.set(number, proof);
+    return proof;
+  }
+
+  private async prove(flow: GuestFlow, mobile: MobileNumber, needsNewCode: boolean): Promise<boolean> {
     if (!mobile.number) return false;
     const { guestShipmentVerifyMethod, guestPickupVerifyMethod } = this.globals.generalSettings();
     const method = flow === AppConstants.VERIFY_SHIPMENT_FLOW ? guestShipmentVerifyMethod : guestPickupVerifyMethod;

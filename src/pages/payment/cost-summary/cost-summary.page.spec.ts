@@ -454,6 +454,26 @@ describe('paying by card', () => {
     expect(page.told).toHaveLength(1);
   });
 
+  it.each([
+    ['opened too long ago closes, and the shipment is paid as it can be sent by now', 'open', ['cancelled', 'open']],
+    ['left open was paid on another device, which counts', 'paid', ['shipped']],
+  ])('on a page that was %s', async (_, status, after) => {
+    const page = await open(aCardParcel());
+    await page.startPayment();
+    Object.assign(page.orders()[0].payment ?? {}, { status });
+
+    setClock('2026-12-16T08:00+01:00');
+    page.device.app.resume();
+
+    if (status === 'paid') await page.created();
+    else {
+      await vi.waitFor(() => expect(page.told).toEqual(['payment_checkAgainTitle']));
+      await page.startPayment();
+      expect(page.orders()[1].shipment).toMatchObject({ shippingDate: '2026-12-16' });
+    }
+    expect(page.orders().map(({ payment }) => payment?.status)).toEqual(after);
+  });
+
   it('asks for the labels when a later page is closed, and stops asking when the cost summary is left', async () => {
     const page = await open(aCardParcel(), { settings: { shipmentCreationPaymentProvider: 'IP' } });
     await page.tap('Accept and pay');

@@ -16,6 +16,7 @@ import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { isOver } from '@app/shared/shipment/what-has-passed';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -90,8 +91,8 @@ export class Submission {
     });
   }
 
-  /** Tells the user of a failure. A refused token ends a sign-in, which is explained elsewhere. */
-  private async attempt(work: () => Promise<void>): Promise<void> {
+  /** Tells the user of a failure. A refused token ends a sign-in, which is explained elsewhere; a guest proves the number and goes on. */
+  private async attempt(work: () => Promise<void>, afterProof = (payment: SubmittedShipment) => this.verify(payment)): Promise<void> {
     const isGuest = this.globals.isGuest();
     try {
       await work();
@@ -100,15 +101,15 @@ export class Submission {
       if (this.destroyRef.destroyed) return;
       if (this.existing) await this.tell(createdUnseen(this.existing));
       else if (!isTokenRefused(error)) await this.checkManifestErrors(error);
-      else if (isGuest) await this.goOnAfterProof();
+      else if (isGuest) await this.goOnAfterProof(afterProof);
     }
   }
 
-  /** A guest whose token is refused is asked to prove the number again. A payment that was begun is then looked for at once. */
-  private async goOnAfterProof(): Promise<void> {
+  /** A guest whose token is refused is asked to prove the number again. What became of a payment is then found out at once. */
+  private async goOnAfterProof(findOut: (payment: SubmittedShipment) => Promise<void>): Promise<void> {
     const isProved = await this.guestProof.isRenewed();
     const payment = this.draft.unsettledPayment();
-    if (payment) await (isProved ? this.attempt(() => this.verify(payment)) : this.tell(PAYMENT_NEEDS_PROOF));
+    if (payment) await (isProved ? this.attempt(() => findOut(payment)) : this.tell(PAYMENT_NEEDS_PROOF));
   }
 
   /** Gives the payment that is still to be made, if there is one. */
@@ -148,10 +149,16 @@ export class Submission {
     this.choice.update({ isPaymentError: false });
     this.draft.unsettledPayment.set(checkout);
     await this.unclear.keep({ ...checkout.sent, checkout: checkoutOf(checkout) });
-    const end = await this.hostedPayment.open(checkout.reply.partialRedirectUrl, this.choice.method()?.code);
-    // The window may have been closed while the payment was on its way
-    if (end === 'cancelled' && !(await this.finishEarlier())) await this.tell(PAYMENT_CANCELLED);
+    const isTooLate = () => this.summary.isOpen() && isOver(this.summary.shipment());
+    const end = await this.hostedPayment.open(isTooLate, checkout.reply.partialRedirectUrl, this.choice.method()?.code);
+    const endUnpaid = () => this.endUnpaid();
+    if (end === 'cancelled') await this.attempt(endUnpaid, endUnpaid);
     if (end === 'ended') await this.verify(checkout);
+  }
+
+  /** The window may have been closed while the payment was on its way, or long after the shipment could be sent as it was. */
+  private async endUnpaid(): Promise<void> {
+    if (!(await this.finishEarlier()) && (await this.summary.isStillAsShown())) await this.tell(PAYMENT_CANCELLED);
   }
 
   private verify(payment: SubmittedShipment): Promise<void> {

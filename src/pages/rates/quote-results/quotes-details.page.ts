@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -15,6 +15,8 @@ import { injectListen } from '@app/core/listen';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
 import { RatesRequest } from '@app/core/records/rates';
 import { placeInCountry } from '@app/core/utils/address-lines';
+import { NetworkState } from '@app/platform/network-state';
+import { Today } from '@app/platform/today';
 import { CommonService } from '@app/services/country/common.service';
 import { PaymentMethods } from '@app/shared/rates/payment-methods';
 import { ProductListComponent } from '@app/shared/rates/product-list.component';
@@ -89,7 +91,9 @@ export class QuotesDetailsPage implements ViewWillEnter {
   private readonly formats = inject(RateFormats);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
+  private readonly network = inject(NetworkState);
   private readonly promoCodes = inject(PromoCodes);
+  private readonly today = inject(Today);
   private readonly translate = inject(TranslateService);
   private readonly attempt = new Attempt();
   protected readonly placeOf = placeInCountry;
@@ -98,6 +102,7 @@ export class QuotesDetailsPage implements ViewWillEnter {
 
   protected readonly moduleCode = FEATURE_CODE_RATESANDTRANSIT;
   protected readonly quote = signal<QuotesDetailsNavData | undefined>(undefined);
+  private readonly pricedOn = signal('');
   protected readonly openDisclaimer = linkedSignal({ source: this.results.segment, computation: () => false });
 
   protected readonly segments = computed(() =>
@@ -142,6 +147,12 @@ export class QuotesDetailsPage implements ViewWillEnter {
     // The form below begins anew in another country
     injectListen()(EVENT_COUNTRY_CHANGE, () => {
       if (this.navigator.address === '/quotes-details') void this.navigator.back();
+    });
+    // A price is that of the day on which it was given.
+    effect(() => {
+      const quote = this.quote();
+      if (!quote || this.pricedOn() === this.today.day() || !this.network.online()) return;
+      untracked(() => void this.load({ ...quote, choice: this.results.choice() }));
     });
   }
 
@@ -197,6 +208,7 @@ export class QuotesDetailsPage implements ViewWillEnter {
 
   /** A promo code from before the quote was changed is applied again. */
   private async load(quote: QuotesDetailsNavData): Promise<void> {
+    this.pricedOn.set(this.today.day());
     await this.results.load(quote);
     const code = quote.choice?.promoCode;
     if (code && this.offersPromoCode()) await this.attempt.run(() => this.apply(code));
