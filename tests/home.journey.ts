@@ -58,8 +58,8 @@ test('a receiver has the next parcel come on another day, and sees the new one',
 test('whoever has not confirmed the e-mail address gets another e-mail, until there have been too many', async ({ start }) => {
   const phone = await start();
   await signIn(phone, 'unverified@trevik.example');
-  await expect(home(phone)).toContainText('Hello, Nora Bakker');
   await expect(home(phone)).toContainText('unverified@trevik.example');
+  await expect(home(phone)).not.toContainText('Nora'); // somebody else may hold the phone by now
   await expectAccessible(phone);
 
   const again = home(phone).getByRole('button', { name: 'Send again' });

@@ -89,7 +89,7 @@ export class EmailVerificationPoll {
 
   /** Only a sign-in tells whether the link has expired. */
   private async askAboutLink({ email, password }: Registration): Promise<Finding> {
-    const reply = await this.signIn.loginUser(email, password).catch(() => undefined);
+    const reply = await this.signIn.verifyPassowrd(email, password).catch(() => undefined);
     if (!reply) return 'waiting';
     if (isTokenReply(reply)) return 'confirmed'; // the link was followed in this moment
     return unfinishedRegistration(reply) === 'expired' ? 'expired' : 'waiting';

@@ -42,6 +42,7 @@ const proveNumber = vi.fn();
 const getVerifyEmailToken = vi.fn();
 const validateUserDataV2 = vi.fn();
 const loginUser = vi.fn();
+const verifyPassowrd = vi.fn();
 const changeCountry = vi.fn();
 const deviceCountry = vi.fn();
 const setUserDetails = vi.fn();
@@ -83,7 +84,7 @@ describe('whoever uses the app', () => {
         { provide: RegistrationService, useValue: { getVerifyEmailToken, validateUserDataV2 } },
         { provide: SecurityService, useValue: { getAccessTokenRefreshTimeout, userAlreadyLogin: () => user.signedIn } },
         { provide: SignedInUser, useValue: { callDashboard, setUserDetails } },
-        { provide: SignInService, useValue: { loginUser } },
+        { provide: SignInService, useValue: { loginUser, verifyPassowrd } },
         { provide: SignOut, useValue: { forceLogout } },
       ],
     });
@@ -247,7 +248,7 @@ describe('whoever uses the app', () => {
       expect(showAlert).toHaveBeenCalledOnce();
 
       validateUserDataV2.mockRejectedValueOnce(new Failure('Server Error')).mockResolvedValueOnce({ statusCode: 'REG10005' });
-      loginUser.mockResolvedValueOnce({ statusCode: 'DRG10005' });
+      verifyPassowrd.mockResolvedValueOnce({ statusCode: 'DRG10005' });
       watch();
       await vi.advanceTimersByTimeAsync(MINUTE / 4);
       validateUserDataV2.mockResolvedValue({ statusCode: 'REG10003' });
@@ -260,7 +261,7 @@ describe('whoever uses the app', () => {
       ['has expired', [{ statusCode: 'REG10005' }], { statusCode: 'DRG10006' }, 'expired', []],
     ])('a registration is looked after until it %s', async (_, answers, signIn, left, entered) => {
       for (const answer of answers) validateUserDataV2.mockResolvedValueOnce(answer);
-      loginUser.mockResolvedValueOnce(signIn);
+      verifyPassowrd.mockResolvedValueOnce(signIn);
       watch();
       await vi.advanceTimersByTimeAsync(MINUTE);
       expect(validateUserDataV2.mock.calls).toEqual(answers.map(() => [NORA.mobilePhoneNo, NORA.email, 'NL']));
@@ -276,7 +277,7 @@ describe('whoever uses the app', () => {
     ] as const)('a registration %s', async (_, answer, state, time, left) => {
       const { mobilePhoneNo: formattedNumber } = NORA;
       validateUserDataV2.mockResolvedValue(answer === 'unknown' ? { statusCode: '200', formattedNumber } : { statusCode: 'REG10005' });
-      loginUser.mockResolvedValue({ statusCode: 'DRG10005' });
+      verifyPassowrd.mockResolvedValue({ statusCode: 'DRG10005' });
       registration().change({ state });
       watch();
       await vi.advanceTimersByTimeAsync(time);

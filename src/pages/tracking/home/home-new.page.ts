@@ -75,7 +75,8 @@ export class HomeNewPage {
 
   protected readonly moduleCode = AppConstants.FEATURE_CODE_HOME;
   protected readonly userLoggedIn = this.security.userAlreadyLogin;
-  protected readonly userName = computed(() => (this.userLoggedIn() ? this.globals.getUserFullName() : this.registration.fullName()));
+  /** Of nobody else: whoever holds the phone while a registration waits for its e-mail may be another person. */
+  protected readonly userName = computed(() => (this.userLoggedIn() ? this.globals.getUserFullName() : ''));
   protected readonly greeting = computed(() => (this.userName() ? 'registration_emailHello' : 'registration_emailHello_guest'));
 
   /** The ways to send something; nothing until it is known what the country offers. */

@@ -25,10 +25,6 @@ export class PendingRegistration {
   readonly isConfirmed = computed(() => this.open()?.state === 'confirmed');
   readonly state = computed(() => (this.isConfirmed() ? undefined : this.open()?.state));
   readonly email = computed(() => this.open()?.email);
-  readonly fullName = computed(() => {
-    const { firstName, lastName } = this.open() ?? {};
-    return [firstName, lastName].filter(Boolean).join(' ');
-  });
   /** The last e-mail couldn't be sent. */
   readonly userBlocked = signal(false);
   readonly sending = new Attempt();
