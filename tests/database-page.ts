@@ -13,6 +13,7 @@ declare global {
   /** The app's database, inside the page. */
   const database: {
     availability(): string;
+    open(): Promise<void>;
     run(text: string, values?: readonly unknown[]): Promise<void>;
     all(text: string, values?: readonly unknown[]): Promise<Record<string, unknown>[]>;
     batch(statements: readonly (readonly [text: string, values?: readonly unknown[]])[]): Promise<void>;

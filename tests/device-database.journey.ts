@@ -43,6 +43,28 @@ test('a second tab says that the app is open elsewhere, and begins anew when the
   expect(await parcels(second)).toEqual(['1']);
 });
 
+test('a tab in the background leaves the file to the one that is being reloaded', async ({ context }) => {
+  const first = await openDatabasePage(context);
+  await first.evaluate(() => database.open());
+  const second = await openDatabasePage(context);
+  await second.evaluate(() => Object.defineProperty(document, 'hidden', { value: true, configurable: true }));
+  await second.evaluate(() => database.open().catch(() => undefined));
+
+  await first.goto('about:blank');
+  await second.waitForTimeout(500); // on a slow line the reload takes longer than the other tab needs
+  await first.goBack();
+  await first.waitForFunction('globalThis.hasRun');
+  await first.evaluate(() => database.open());
+
+  const reload = second.waitForEvent('load');
+  await first.close();
+  await second.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: false });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await reload;
+});
+
 function parcels(page: Page): Promise<string[]> {
   return page.evaluate(async () => (await database.all('SELECT awb FROM parcels')).map((row) => row['awb'] as string));
 }

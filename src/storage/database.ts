@@ -125,10 +125,20 @@ export class Database implements OnDestroy {
   }
 }
 
-/** The other tab's lock on the file goes when the tab does. Who is signed in, and all else that this page knows, may have changed by then. */
+/**
+ * The other tab's lock on the file goes when the tab does. Who is signed in, and all else that this page knows, may have changed by then.
+ * A tab that nobody looks at waits: the other one may only be being reloaded.
+ */
 async function beginAnewWhenFree(): Promise<void> {
-  await navigator.locks.request(DB_NAME, () => undefined);
+  do {
+    await becomesVisible();
+    await navigator.locks.request(DB_NAME, () => undefined);
+  } while (document.hidden);
   location.reload();
+}
+
+async function becomesVisible(): Promise<void> {
+  if (document.hidden) await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }));
 }
 
 function pack(statements: readonly Statement[]): Batch {

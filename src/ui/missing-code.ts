@@ -1,7 +1,14 @@
 import { inject, Injectable, Injector, ProviderToken } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { Failure } from '@app/core/failure';
 import { AlertUtil } from './alert/alert.service';
 import { injectSoon } from './inject-soon';
+
+/** Whoever waits longer taps again, and wonders whether anything happens. */
+const NOTICEABLE = 1000;
+
+/** Code that takes longer may never come. */
+const PATIENCE = 20_000;
 
 /** For code that a tap needs and that can't be loaded: the connection is lost, or a newer release has replaced the files. */
 @Injectable({ providedIn: 'root' })
@@ -12,11 +19,19 @@ export class MissingCode {
   async load<T>(load: () => Promise<T>): Promise<T> {
     for (;;) {
       try {
-        return await load();
+        return await this.arrival(load());
       } catch (error) {
         if (!(await this.offer())) throw error;
       }
     }
+  }
+
+  /** Shows that something is on its way once that takes long, and fails when it doesn't come. */
+  async arrival<T>(code: Promise<T>): Promise<T> {
+    const arrival = Promise.race([code, late()]);
+    const wait = () => this.injector.get(AlertUtil).while(() => arrival);
+    const telling = setTimeout(() => void wait().catch(() => undefined), NOTICEABLE);
+    return arrival.finally(() => clearTimeout(telling));
   }
 
   /** True when the user wants to try again. */
@@ -37,10 +52,14 @@ export function injectForTap<T>(load: () => Promise<ProviderToken<T>>): () => Pr
   return () => missing.load(service);
 }
 
+function late(): Promise<never> {
+  return new Promise((_, fail) => setTimeout(() => fail(new Failure('late')), PATIENCE));
+}
+
 /** Whether the page would begin with other scripts by now. */
 async function isReplaced(): Promise<boolean> {
   const scripts = [...document.querySelectorAll('script[type=module][src]')].map((script) => script.getAttribute('src') ?? '');
-  const page = await fetch(document.baseURI, { cache: 'no-store' }).then(
+  const page = await fetch(document.baseURI, { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then(
     (reply) => (reply.ok ? reply.text() : undefined),
     () => undefined,
   );

@@ -1,11 +1,7 @@
-import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { Globals } from '@app/core/globals/globals';
+import { forUsers } from '@app/ui/navigation/for-users';
 
-/** For a guest, who can come by a browser's address bar, these addresses are unknown and so lead home. */
-const isSignedIn = () => !inject(Globals).isGuest();
-
-const forUsers: Routes = [
+const pagesOfAnAccount: Routes = [
   { path: 'new-settings', loadComponent: () => import('./settings/new-settings.page').then((m) => m.NewSettingsPage) },
   { path: 'edit-name', loadComponent: () => import('./profile/edit-name.page').then((m) => m.EditNamePage) },
   { path: 'edit-mobileno', loadComponent: () => import('./profile/edit-mobileno.page').then((m) => m.EditMobilenoPage) },
@@ -24,7 +20,7 @@ const forUsers: Routes = [
 ];
 
 export const accountRoutes: Routes = [
-  ...forUsers.map((route) => ({ ...route, canMatch: [isSignedIn] })),
+  ...pagesOfAnAccount.map(forUsers),
   { path: 'account-updated', loadComponent: () => import('./deletion/account-updated.page').then((m) => m.AccountUpdatedPage) },
   { path: 'edit-email', loadComponent: () => import('./profile/edit-email.page').then((m) => m.EditEmailPage) },
   {

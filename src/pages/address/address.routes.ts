@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
+import { forUsers } from '@app/ui/navigation/for-users';
 
 export const addressRoutes: Routes = [
   { path: 'add-address-new', loadComponent: () => import('./form/add-address-new.page').then((m) => m.AddAddressNewPage) },
@@ -13,7 +14,7 @@ export const addressRoutes: Routes = [
     path: 'shipment-taxdocumentype-drawer',
     loadComponent: () => import('./drawers/shipment-taxdocumentype-drawer.page').then((m) => m.ShipmentTaxdocumentypeDrawerPage),
   },
-  { path: 'my-address', loadComponent: () => import('./book/my-address.page').then((m) => m.MyAddressPage) },
+  forUsers({ path: 'my-address', loadComponent: () => import('./book/my-address.page').then((m) => m.MyAddressPage) }),
   {
     path: 'selected-address-popover',
     loadComponent: () => import('./book/selected-address-popover.page').then((m) => m.SelectedAddressPopoverPage),

@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
+import { forUsers } from '@app/ui/navigation/for-users';
 
 export const schedulePickupRoutes: Routes = [
   {
@@ -38,10 +39,10 @@ export const schedulePickupRoutes: Routes = [
     path: 'schedule-pickup-details',
     loadComponent: () => import('./history/schedule-pickup-details.page').then((m) => m.SchedulePickupDetailsPage),
   },
-  {
+  forUsers({
     path: 'schedule-pickup-history-list',
     loadComponent: () => import('./history/schedule-pickup-history-list.page').then((m) => m.SchedulePickupHistoryListPage),
-  },
+  }),
   {
     path: 'shipments-pickup-filter',
     loadComponent: () => import('./history/shipments-pickup-filter.page').then((m) => m.ShipmentsPickupFilterPage),

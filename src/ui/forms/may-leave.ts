@@ -6,7 +6,14 @@ import { Unsaved } from '../navigation/unsaved';
 /** For a sheet whose entries go when it closes: whether it may close. That is asked only when they aren't what they were at first. */
 export function injectMayLeave(entries: () => unknown, atFirst: () => unknown): (question: string) => Promise<boolean> {
   const alerts = inject(AlertUtil);
-  return async (question) => JSON.stringify(entries()) === JSON.stringify(atFirst()) || alerts.confirmLeaving(question);
+  const hasEntries = () => JSON.stringify(entries()) !== JSON.stringify(atFirst());
+  askBeforeReload(hasEntries);
+  return async (question) => !hasEntries() || alerts.confirmLeaving(question);
+}
+
+/** For a sheet that asks by itself before it closes. A reload would take its entries as well: then the browser asks. */
+export function askBeforeReload(hasEntries: () => boolean): void {
+  inject(Unsaved).addSheet(hasEntries, inject(DestroyRef));
 }
 
 /** What would be lost: a headline, and a text that names it. */

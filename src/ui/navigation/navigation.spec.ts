@@ -82,6 +82,17 @@ describe('navigation', () => {
     expect([router.url, gone.mock.calls.length]).toEqual([leadsTo, 1]);
   });
 
+  it('asks as well before it closes a page that the router opened with a second try', async () => {
+    const navigator = TestBed.inject(Navigator);
+    const mayGo = vi.fn(async () => false);
+    await navigator.root('/side-menu/dashboard');
+    await TestBed.inject(Router).navigateByUrl('/legal');
+    TestBed.inject(Unsaved).add('legal', { hasEntries: () => true, mayGo, gone: () => undefined }, TestBed.inject(DestroyRef));
+
+    await navigator.back();
+    expect([TestBed.inject(Router).url, mayGo.mock.calls.length]).toEqual(['/legal', 1]);
+  });
+
   it('leaves a drawer that asks first to its own way back', async () => {
     const overlays = TestBed.inject(Overlays);
     const closed = overlays.drawer('test-drawer', { text: 'TYPED' });

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EVENT_LOGOUT } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
@@ -37,6 +37,7 @@ export class Navigator {
 
   constructor() {
     inject(Events).subscribe(EVENT_LOGOUT, () => this.handOvers.clear());
+    this.router.events.subscribe((event) => event instanceof NavigationEnd && this.note(event.urlAfterRedirects));
   }
 
   async forward<A extends Address>(address: A, handOver?: InputsOf<A>): Promise<boolean> {
@@ -143,6 +144,11 @@ export class Navigator {
     this.opened = staying;
     for (const page of closing) page.gone();
     return true;
+  }
+
+  /** For a page that has come without this class: its code was missing, and the user has tried again. */
+  private note(place: string): void {
+    if (!isHome(place) && !this.open.some((other) => pathOf(other) === pathOf(place))) this.open = [...this.open, place];
   }
 
   /** The pages with entries of their own that close when only those others stay. */

@@ -11,15 +11,16 @@ export interface UnsavedPage {
   gone: () => void;
 }
 
-/** The open pages whose entries stand nowhere else. Whatever closes one of them asks here first. */
+/** The open pages and sheets whose entries stand nowhere else. Whatever closes one of the pages asks here first. */
 @Injectable({ providedIn: 'root' })
 export class Unsaved {
   private readonly pages = new Map<string, UnsavedPage>();
+  private readonly sheets = new Set<Pick<UnsavedPage, 'hasEntries'>>();
 
   constructor() {
     // Before a browser reloads or closes the app, it asks in its own words.
     addEventListener('beforeunload', (event) => {
-      if (!isCalling && [...this.pages.values()].some((page) => page.hasEntries())) event.preventDefault();
+      if (!isCalling && [...this.pages.values(), ...this.sheets].some((screen) => screen.hasEntries())) event.preventDefault();
     });
   }
 
@@ -28,6 +29,12 @@ export class Unsaved {
     owner.onDestroy(() => {
       if (this.pages.get(path) === page) this.pages.delete(path);
     });
+  }
+
+  addSheet(hasEntries: () => boolean, owner: DestroyRef): void {
+    const sheet = { hasEntries };
+    this.sheets.add(sheet);
+    owner.onDestroy(() => this.sheets.delete(sheet));
   }
 
   /** Those of the screens, with or without entries so far. */

@@ -9,6 +9,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { LookUps } from '@app/ui/forms/look-ups';
+import { askBeforeReload } from '@app/ui/forms/may-leave';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -104,6 +105,7 @@ export class AddAddressNewPage implements OnInit {
   /** The values that the form opened with; nothing until it has them. */
   protected readonly opening = signal<AddressValues | undefined>(undefined);
 
+  private readonly isChanged = computed(() => !!this.opening() && differs(this.form.model(), this.opening()));
   protected readonly isUnavoidable = computed(() => !!this.isAddressMandate() && !!this.isNewUserRegistered());
   protected readonly title = computed(() => TITLES[this.form.flow().name] ?? (this.addressData() ? UPDATE : 'locationadd_addNewAddress'));
   protected readonly hint = computed(() => HINTS[this.form.flow().name]);
@@ -114,6 +116,7 @@ export class AddAddressNewPage implements OnInit {
 
   constructor() {
     onBack('add-address-new', () => this.closeBottomDrawer());
+    askBeforeReload(this.isChanged);
   }
 
   ngOnInit(): void {
@@ -160,8 +163,7 @@ export class AddAddressNewPage implements OnInit {
   private async mayLeave(): Promise<boolean> {
     if (this.isUnavoidable()) return false;
     if (this.isAddressMandate()) return this.alerts.confirmLeaving('title_missingaddressdetails', 'desc_addressskipverification');
-    const isChanged = !!this.opening() && differs(this.form.model(), this.opening());
-    return !isChanged || this.alerts.confirmLeaving('walkflow_sureLeave');
+    return !this.isChanged() || this.alerts.confirmLeaving('walkflow_sureLeave');
   }
 
   private async open(): Promise<void> {
