@@ -148,7 +148,7 @@ export class Navigator {
 
   /** For a page that has come without this class: its code was missing, and the user has tried again. */
   private note(place: string): void {
-    if (!isHome(place) && !this.open.some((other) => pathOf(other) === pathOf(place))) this.open = [...this.open, place];
+    if (!isHome(place) && !this.open.some((other) => pathOf(other) === pathOf(place))) this.opened = [...this.open, place];
   }
 
   /** The pages with entries of their own that close when only those others stay. */
