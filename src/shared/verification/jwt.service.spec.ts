@@ -45,6 +45,8 @@ async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMEN
   const opened: string[] = [];
   const open = async (path: string, { pageType }: { pageType?: string } = {}) => {
     opened.push(pageType ?? path);
+    // The user is still typing the code when the second proof is asked for.
+    if (guest.isShipping) await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(2));
     return answers[path]?.shift();
   };
   const alerts = { while: <T>(work: () => Promise<T>) => work(), showAlert: async (_: string, message: string) => opened.push(message) };
@@ -65,6 +67,7 @@ async function check(guest: Guest, flow: GuestFlow = AppConstants.VERIFY_SHIPMEN
   TestBed.inject(Globals).isShipmentCreationGuestOTP.set(!!guest.isShipping);
   TestBed.inject(GuestProof);
   const jwt = TestBed.inject(JWTService);
+  const asked = vi.spyOn(jwt, 'proveNumber');
   const goesOn = await (guest.isOfAddress ? jwt.verifyGuestNumber(flow, { number: NUMBER, countryCd: 'BE' }) : jwt.verifyGuestOTP(flow));
   await TestBed.inject(GuestProof).isRenewed();
   return { goesOn, opened, codes };
