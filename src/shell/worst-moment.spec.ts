@@ -397,7 +397,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle']));
     page.device.network.go('wifi');
     await page.tap('Accept and pay');
-    await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle', 'shipment_paidEarlierTitle']));
+    await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle', 'shipment_paidEarlierTitle', 'ui_notSentTitle']));
     expect(page.orders()).toHaveLength(1);
 
     await page.tap('Accept and pay');
