@@ -140,15 +140,15 @@ describe('at the worst moment', () => {
       begin: () => byAccount('', 200),
       happen: async (page) => {
         fail(page, 3000, CREATE);
+        page.answers['shipment_sendAgainTitle'] = true;
         await page.tap('Accept and ship');
         await page.passTwoMinutes();
-        page.answers['shipment_sendAgainTitle'] = true;
-        await tapAgain(page, 'Accept and ship');
         await vi.waitFor(() => expect(page.carrier.sent.filter(({ name }) => name === CREATE)).toHaveLength(2));
-        await new Promise((resolve) => setTimeout(resolve, 3000)); // the first one is made as well
+        await new Promise((resolve) => setTimeout(resolve, 3500)); // both are made
+        await page.lookAgain();
       },
       payments: 0,
-      told: ['shipment_unansweredTitle', 'shipment_sendAgainTitle'],
+      told: ['shipment_sendAgainTitle'],
     },
     {
       mishap: 'an answer after the time-out at Confirm',
