@@ -211,6 +211,7 @@ export class Submission {
       this.choice.update({ isPaymentError: true });
     } else {
       await this.tell(this.alertFor(error));
+      if (error instanceof Unanswered) await this.unclear.keep({ ...error.sent, told: 'unclear' });
     }
   }
 
