@@ -10,7 +10,7 @@ import { ClearUp } from '@app/shared/unclear/clear-up';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { aCostSummary, OpenCostSummary as Page, RETURN_ADDRESS } from '@app/testing/cost-summary';
 import { setClock } from '@app/testing/clock';
-import { aCardParcel, anAccountParcel } from '@app/testing/shipment';
+import { aCardParcel, aCounterDocument, anAccountParcel, anInvoice } from '@app/testing/shipment';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { SignInWatch } from './session/sign-in-watch';
 import { SignOut } from './sign-out';
@@ -140,15 +140,15 @@ describe('at the worst moment', () => {
       begin: () => byAccount('', 200),
       happen: async (page) => {
         fail(page, 3000, CREATE);
+        page.answers['shipment_sendAgainTitle'] = true;
         await page.tap('Accept and ship');
         await page.passTwoMinutes();
-        page.answers['shipment_sendAgainTitle'] = true;
-        await tapAgain(page, 'Accept and ship');
         await vi.waitFor(() => expect(page.carrier.sent.filter(({ name }) => name === CREATE)).toHaveLength(2));
-        await new Promise((resolve) => setTimeout(resolve, 3000)); // the first one is made as well
+        await new Promise((resolve) => setTimeout(resolve, 3500)); // both are made
+        await page.lookAgain();
       },
       payments: 0,
-      told: ['shipment_unansweredTitle', 'shipment_sendAgainTitle'],
+      told: ['shipment_sendAgainTitle'],
     },
     {
       mishap: 'an answer after the time-out at Confirm',
@@ -356,7 +356,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
 
   it.each([
     ['completes what was paid', 'paid', 'shipped', ['shipment_paidEarlierTitle']],
-    ['calls off what was not, and says so', 'open', 'cancelled', ['clickflow_payment_transcancelled']],
+    ['calls off what was not, and says so', 'open', 'cancelled', ['shipment_missingTitle']],
   ])('%s', async (_, status, statusAfter, told) => {
     const page = await onThePaymentPage();
     Object.assign(page.orders()[0].payment ?? {}, { status });
@@ -370,7 +370,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     ['paid', 'drop', 'shipped', 'shipment_paidEarlierTitle'],
     ['paid', 'error', 'shipped', 'shipment_paidEarlierTitle'],
     ['paid', 'hollow', 'shipped', 'shipment_paidEarlierTitle'],
-    ['open', 'outage', 'cancelled', 'clickflow_payment_transcancelled'],
+    ['open', 'outage', 'cancelled', 'shipment_missingTitle'],
   ] as const)('warns once, and is asked for at each start until it is known (%s, %s)', async (status, fault, statusAfter, ending) => {
     const page = await onThePaymentPage();
     Object.assign(page.orders()[0].payment ?? {}, { status });
@@ -397,7 +397,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle']));
     page.device.network.go('wifi');
     await page.tap('Accept and pay');
-    await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle', 'shipment_paidEarlierTitle']));
+    await vi.waitFor(() => expect(page.told).toEqual(['ui_offlineTitle', 'shipment_paidEarlierTitle', 'ui_notSentTitle']));
     expect(page.orders()).toHaveLength(1);
 
     await page.tap('Accept and pay');
@@ -436,6 +436,31 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['payment_unclearTitle', 'shipment_paidEarlierTitle']]);
   });
 
+  it('is known to whoever has paid, though the app ended before its page was shown', async () => {
+    const page = await awaitingTheLabel();
+    await page.wait(1, POLL);
+    await page.created();
+
+    await comeHome(page);
+
+    expect(page.told).toEqual(['shipment_paidEarlierTitle']);
+  });
+
+  it('is never called missing when only a change of it got no answer', async () => {
+    const page = await aCostSummary(aCounterDocument());
+    TestBed.inject(ShipmentDraft).finalShipmentCreate.set(anInvoice({ referenceNumber: '73500200' }));
+    await page.comeAgain();
+    fail(page, 'drop', 'shipments/updateShipmentForUser');
+    await page.tap('I accept');
+    await page.tap('Confirm shipment');
+    await vi.waitFor(() => expect(page.told).toHaveLength(1));
+    setClock('2026-12-15T10:03+01:00');
+
+    await comeHome(page);
+
+    expect(page.told).toEqual([]);
+  });
+
   it('completes a payment that goes through just as it is called off', async () => {
     const page = await onThePaymentPage();
     vi.spyOn(TestBed.inject(ShipmentCreationService), 'cancelShipmentPayment').mockImplementation(async () => {
@@ -464,7 +489,10 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     if (arrives) await page.carrier.ask(CREATE, body?.data, body?.authentication.token ?? '');
     else setClock('2026-12-15T10:03+01:00');
     await home;
-
     expect(page.told).toEqual([told]);
+
+    fail(page, 'error', LIST);
+    await comeHome(page);
+    expect(page.told).toEqual([]); // what is known isn't unclear again
   });
 });

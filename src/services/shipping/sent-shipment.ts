@@ -13,7 +13,7 @@ export interface Checkout {
 
 /** What the phone keeps of a shipment until its user knows what became of it: no names and no addresses. */
 export interface SentShipment extends Partial<Sent> {
-  /** By which it is found in the outbound list. Empty for a card payment, which isn't there before it is paid. */
+  /** By which it is found in the outbound list. Empty for a card payment, which isn't there before it is paid, and for a change of one that is. */
   mark?: string;
   /** Once its card payment has begun. */
   checkout?: Checkout;

@@ -47,9 +47,9 @@ export class ShipmentCreationService {
   /** The numbers of what was created since the start: an equal shipment of the same minute is never taken for an unanswered one. */
   private readonly answered = new Set<string>();
 
-  /** By which the shipment will be found in a signed-in user's list. */
-  markOf(shipment: ConfirmedShipment, { orderedAt }: SentShipment): Promise<string> {
-    return markOf(this.requestFor(shipment, orderedAt));
+  /** By which the shipment will be found in a signed-in user's list. Empty when sending it creates none. */
+  async markOf(shipment: ConfirmedShipment, { orderedAt }: SentShipment): Promise<string> {
+    return isCreatedAtOnce(shipment) ? markOf(this.requestFor(shipment, orderedAt)) : '';
   }
 
   /**
@@ -63,7 +63,6 @@ export class ShipmentCreationService {
   ): Promise<ShipmentCreationSubmitResult> {
     const { transactionID, orderedAt } = sent;
     const kind = kindOf(shipment);
-    const isCreatedAtOnce = kind === 'byAccount' || kind === 'walkIn';
     try {
       const request = { ...this.requestFor(shipment, orderedAt), ...(transactionID && { transactionID }) };
       const reply = await this.send(kind, { ...request, ...(userConsentAgreement && { userConsentAgreement }) });
@@ -73,7 +72,7 @@ export class ShipmentCreationService {
       if (!isPaidOnline(shipment.rates)) void this.setShipmentFromMe(shipment, reply);
       return reply;
     } catch (error) {
-      throw isCreatedAtOnce && !isRefused(error) ? new Unanswered(failureCode(error), shipment, sent) : error;
+      throw isCreatedAtOnce(shipment) && !isRefused(error) ? new Unanswered(failureCode(error), shipment, sent) : error;
     }
   }
 
@@ -165,6 +164,9 @@ function kindOf({ rates, invoice }: ConfirmedShipment): keyof typeof METHODS {
   if (rates.shipmentOnline) return rates.otherAccountPayment ? 'byCard' : 'byAccount';
   return invoice.referenceNumber ? 'update' : 'walkIn';
 }
+
+/** Neither paid by card first, nor a change of one that exists. */
+const isCreatedAtOnce = (shipment: ConfirmedShipment): boolean => ['byAccount', 'walkIn'].includes(kindOf(shipment));
 
 /** What the backend has made counts, whatever the rest of its reply looks like: a member that can't be used is left out. */
 function resultOf(reply: ShipmentCreationSubmitResult | null): ShipmentCreationSubmitResult {

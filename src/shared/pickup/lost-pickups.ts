@@ -58,7 +58,8 @@ export class LostPickups {
   /** For a booking during which the app was ended or left. */
   async outcomeOf(sent: SentPickup): Promise<PickupOutcome | undefined> {
     const outcome = await this.find(sent);
-    return outcome.status === sent.told ? undefined : outcome;
+    const isKnown = sent.told && outcome.status === 'unknown'; // it just can't be looked for now
+    return isKnown || outcome.status === sent.told ? undefined : outcome;
   }
 
   /** It is kept: it may turn up after all, and somebody may book the same again. */

@@ -29,8 +29,9 @@ export class InterruptedShipment {
 
   async outcomeOf(sent: SentShipment): Promise<ShipmentOutcome | undefined> {
     const { askedAt = 0, checkout, mark, told } = sent;
-    if (!checkout && mark === '') return undefined; // its payment has never begun
+    if (!checkout && mark === '' && !sent.outcome) return undefined; // its payment has never begun, or it existed before
     const outcome = sent.outcome ?? (await (checkout ? this.paymentOf(checkout, sent) : this.creationOf(sent)));
+    if (told && outcome.status === 'unclear') return undefined; // it just can't be looked for now
     if (outcome.status !== 'unproved') return outcome.status === told ? undefined : outcome;
     const canProve = !!checkout && this.globals.isGuest(); // a sign-out explains itself
     return canProve && Date.now() - askedAt > HOUR ? outcome : undefined;
@@ -49,7 +50,7 @@ export class InterruptedShipment {
       created: ['shipment_foundTitle', ['shipment_foundDesc', values]],
       missing: ['shipment_missingTitle', 'shipment_missingDesc'],
       paid: ['shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]],
-      unpaid: ['clickflow_payment_transcancelled', 'clickflow_payment_transcancelleddesc'],
+      unpaid: ['shipment_missingTitle', 'shipment_unpaidDesc'],
       unclear: checkout ? ['payment_unclearTitle', ['payment_stillUnclearDesc', values]] : ['shipment_interruptedTitle', unclear],
       unproved: ['payment_unclearTitle', ['payment_stillUnclearDesc', values]],
     };

@@ -34,7 +34,7 @@ export class ClearUp {
 
   /**
    * Creates or books something, once it is known what became of everything before. When there was something to tell about that, nothing is
-   * sent: the user decides anew.
+   * sent, and the user hears so: the news of an earlier order isn't to be taken for that of this one.
    */
   async thenSend<T>(work: () => Promise<T>): Promise<T | undefined> {
     if (!this.network.online()) return void (await this.alerts.showAlert('ui_offlineTitle', 'ui_offlineNotSent'));
@@ -46,7 +46,7 @@ export class ClearUp {
     );
     const isQuick = await Promise.race([looked, new Promise((resolve) => setTimeout(resolve, QUICK))]);
     if (!isQuick) await this.alerts.while(() => looked, 'ui_lookingForEarlier');
-    if (await hasNews) return undefined;
+    if (await hasNews) return void (await this.alerts.showAlert('ui_notSentTitle', 'ui_notSentDesc'));
     this.isSending = true;
     try {
       return await work();

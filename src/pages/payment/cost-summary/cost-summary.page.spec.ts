@@ -200,7 +200,7 @@ describe('a confirmation without an answer', () => {
     faults(page.carrier.state).set(CREATE, 'error');
     await page.tap('Accept and ship');
     await page.passTwoMinutes();
-    await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED]));
+    await vi.waitFor(() => expect(page.told).toEqual(['shipment_sendAgainTitle']));
 
     faults(page.carrier.state).clear();
     page.answers['shipment_sendAgainTitle'] = true;
@@ -209,7 +209,7 @@ describe('a confirmation without an answer', () => {
     const asked = page.carrier.sent.filter(({ name }) => [CREATE, LIST].includes(name));
     expect(asked.slice(0, 5).map(({ name }) => name)).toEqual([CREATE, LIST, LIST, LIST, CREATE]);
     expect(asked[4].body).toEqual(asked[0].body); // the same order, down to its transaction id
-    expect([page.orders().length, page.told]).toEqual([1, [UNANSWERED, 'shipment_sendAgainTitle']]);
+    expect([page.orders().length, page.told]).toEqual([1, ['shipment_sendAgainTitle', 'shipment_sendAgainTitle']]);
   });
 
   it('sends again what never arrived, although an equal shipment was created a moment ago', async () => {
@@ -222,7 +222,7 @@ describe('a confirmation without an answer', () => {
     faults(page.carrier.state).set(CREATE, 'drop');
     await page.tap('Accept and ship');
     await page.passTwoMinutes();
-    await vi.waitFor(() => expect(page.told).toEqual([UNANSWERED]));
+    await vi.waitFor(() => expect(page.told).toEqual(['shipment_sendAgainTitle']));
 
     faults(page.carrier.state).clear();
     page.answers['shipment_sendAgainTitle'] = true;

@@ -3,7 +3,7 @@ import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { Globals } from '@app/core/globals/globals';
 import { findSent, isRefused } from '@app/services/backend/sent';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
-import { ConfirmedShipment, isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
+import { ConfirmedShipment } from '@app/services/shipping/requests/confirmed-shipment';
 import { contentOf, SentShipment, Unanswered } from '@app/services/shipping/sent-shipment';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
@@ -58,7 +58,7 @@ export class LostAnswers {
 
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {
     const order = await this.unclear.order(contentOf(shipment));
-    const mark = isPaidOnline(shipment.rates) ? '' : await this.creation.markOf(shipment, order);
+    const mark = await this.creation.markOf(shipment, order);
     return { ...order, mark, wantsCourier: shipment.rates.isSchedulepickup };
   }
 }

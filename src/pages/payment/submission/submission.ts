@@ -85,7 +85,7 @@ export class Submission {
       const checkout = await this.clearUp.thenSend(async () => {
         if (this.draft.isUnclear() && ((await this.goOnWithEarlier()) || !(await this.lostAnswers.maySendAgain()))) return undefined;
         if (!(await this.summary.isStillAsShown())) return undefined;
-        return this.alerts.while(() => this.submit()).catch((error: unknown) => this.recover(error));
+        return this.send();
       });
       if (checkout && !this.destroyRef.destroyed) await this.pay(checkout);
     });
@@ -113,6 +113,10 @@ export class Submission {
   }
 
   /** Gives the payment that is still to be made, if there is one. */
+  private send(): Promise<SubmittedShipment | undefined> {
+    return this.alerts.while(() => this.submit()).catch((error: unknown) => this.recover(error));
+  }
+
   private async submit(): Promise<SubmittedShipment | undefined> {
     const submitted = await this.lostAnswers.send(await this.confirmedShipment(), this.destroyRef);
     if (this.summary.isPaidOnline()) return submitted;
@@ -120,9 +124,12 @@ export class Submission {
     return undefined;
   }
 
-  /** A shipment whose answer was lost may turn up by itself. */
-  private async recover(error: unknown): Promise<undefined> {
-    if (!(error instanceof Unanswered) || !(await this.finishEarlier())) throw error;
+  /** A shipment whose answer was lost may turn up by itself. Whoever has waited in vain can send it again at once; a guest's can't be looked for. */
+  private async recover(error: unknown): Promise<SubmittedShipment | undefined> {
+    if (!(error instanceof Unanswered)) throw error;
+    if (await this.finishEarlier()) return undefined;
+    if (this.globals.isGuest()) throw error;
+    return (await this.lostAnswers.maySendAgain()) && (await this.summary.isStillAsShown()) ? this.send() : undefined;
   }
 
   /** True when an earlier confirmation went through after all. The user is told, since later changes aren't in that shipment. */
@@ -211,6 +218,7 @@ export class Submission {
       this.choice.update({ isPaymentError: true });
     } else {
       await this.tell(this.alertFor(error));
+      if (error instanceof Unanswered) await this.unclear.keep({ ...error.sent, told: 'unclear' });
     }
   }
 
