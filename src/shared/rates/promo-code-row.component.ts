@@ -4,17 +4,14 @@ import { ButtonComponent } from '@app/ui/parts/button.component';
 import { IconComponent } from '@app/ui/parts/icon.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 
-/** Offers to enter a promo code, or shows the applied one with the way to remove it. */
+/** Offers to enter a promo code, or shows the applied one with the way to remove it. What it takes off, the prices show. */
 @Component({
   selector: 'app-promo-code-row',
   imports: [ButtonComponent, IconComponent, NoticeComponent, TranslatePipe],
   template: `
     @if (promoCode(); as promoCode) {
       <app-notice tone="good" role="status">
-        {{
-          (discount() ? 'promo_appliedWithDiscount' : 'promo_appliedNoDiscount')
-            | translate: { promoCode, promoCodeDiscount: discount() + '%' }
-        }}
+        {{ 'promo_appliedNoDiscount' | translate: { promoCode } }}
         <button appButton look="link" (click)="remove.emit()">{{ 'promo_remove' | translate }}</button>
       </app-notice>
     } @else {
@@ -32,8 +29,6 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 })
 export class PromoCodeRowComponent {
   readonly promoCode = input.required<string>();
-  /** By how many percent the prices are lower with the code, where both are known. The code's own name promises nothing. */
-  readonly discount = input<number>();
   readonly add = output();
   readonly remove = output();
 }

@@ -19,8 +19,6 @@ export interface RatedMode {
   estimateDateTime: string;
   /** The code that the prices are with; else empty. */
   promoCode: string;
-  /** By how many percent the code has lowered them. */
-  discount?: number;
 }
 
 /** Asks for the prices of one mode and makes them ready to be shown. */
@@ -54,7 +52,7 @@ export class ModeRates {
   }
 }
 
-export const amountOf = ({ amount }: RateOption): number => parseFloat(amount ?? '');
+const amountOf = ({ amount }: RateOption): number => parseFloat(amount ?? '');
 
 /** Without an account, only what has a price is offered. */
 function withPrices(offers: RateOption[]): RateOption[] {

@@ -14,7 +14,7 @@ import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { onNewChance } from '@app/ui/forms/look-ups';
 import { DeliveryMode } from './delivery-modes';
 import { modesToRate, offeredFor } from './mode-plan';
-import { amountOf, ModeRates, RatedMode } from './mode-rates';
+import { ModeRates, RatedMode } from './mode-rates';
 import { QuoteTerms } from './next-steps';
 import { Eligibility, NOT_ELIGIBLE, OnlineEligibility } from './online-eligibility';
 
@@ -88,11 +88,8 @@ export class QuoteResults {
     if (!rated || !shown) return;
     const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
     if (!renewed) throw new Failure(RATES_ERROR_410301);
-    const discount = Math.max(0, Math.round(100 * (1 - amountOf(renewed.cheapest) / amountOf(shown.cheapest)))) || undefined;
     // Modes that were missing may have come meanwhile.
-    this.answer.update(
-      (now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? { ...renewed, discount } : each)) },
-    );
+    this.answer.update((now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? renewed : each)) });
   }
 
   /** `known`: the modes that needn't be asked for again. */

@@ -148,7 +148,7 @@ describe('a promo code', () => {
     const before = prices();
 
     await applyCode('WELCOME10');
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
     expect(prices()).not.toEqual(before);
     await tap('Trevik Express');
     await tap('common_createShipment');
@@ -169,7 +169,7 @@ describe('a promo code', () => {
     };
     const { applyCode, device, prices, segments, tap, texts } = await open({}, {}, { operations });
     await applyCode('WELCOME10');
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
     await tap('Economy');
     const before = prices();
 
@@ -178,14 +178,14 @@ describe('a promo code', () => {
     device.network.go('wifi');
     await expect.poll(segments).toContain('clickflow_service_point');
     expect([prices(), texts('app-product-list label:has(:checked)')[0]]).toEqual([before, expect.stringContaining('Economy')]);
-    expect(texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    expect(texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
   });
 
   it('is there again with the chosen product when the quote was changed', async () => {
     const { applyCode, prices, tap, texts } = await open();
     await applyCode('WELCOME10');
     await tap('Trevik Economy');
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
     const before = prices();
     const left = vi.fn();
     TestBed.inject(Events).subscribe(EVENT_RATESBACKTOSTEP1, left);
@@ -201,7 +201,7 @@ describe('a promo code', () => {
     const { applyCode, device, prices, tap, texts } = await open();
     await applyCode('WELCOME10');
     await tap('Trevik Express');
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
     const [before, products] = [prices(), () => texts('app-product-list')[0]];
     expect(products()).toContain('common_tomorrow, 16 Dec');
 
@@ -210,7 +210,7 @@ describe('a promo code', () => {
     device.app.resume();
     device.network.go('wifi');
 
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedWithDiscount');
+    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
     await expect.poll(products).toContain('common_tomorrow, 05 Jan');
     expect(texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Express');
     expect(texts('.aside')[0]).toContain('04 Jan 2027, 08:00');
