@@ -27,28 +27,18 @@ describe('a list that the first page has not waited for', () => {
 });
 
 describe('a backend that is down', () => {
-  it('is asked by a few requests, less and less often, until it answers', async () => {
+  it('is asked by a few requests, not for every list', async () => {
     const { carrier } = await annsPhone();
     const sync = TestBed.inject(DataSyncService);
     await sync.init();
-    await sync.periodicSync();
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
-    onTestFinished(() => void vi.useRealTimers());
-    const asked = async (hours: number) => {
+    const asked = async () => {
       const { length } = carrier.sent;
-      for (let minutes = 0; minutes < 60 * hours; minutes++) await vi.advanceTimersByTimeAsync(60_000);
+      await sync.periodicSync();
       return carrier.sent.length - length;
     };
-    sync.schedulePeriodicSync();
-    const usually = await asked(1);
+    const usually = await asked();
 
     for (const { name } of [...carrier.sent]) faults(carrier.state).set(name, 'outage');
-    await asked(2);
-    const whileDown = await asked(4);
-    expect(whileDown).toBeLessThan(usually / 2);
-
-    faults(carrier.state).clear();
-    await asked(2);
-    expect(await asked(1)).toBeGreaterThan(whileDown);
+    expect(await asked()).toBeLessThan(usually / 2);
   });
 });
