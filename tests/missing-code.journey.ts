@@ -2,47 +2,39 @@ import { addressForm, fillAddress } from './address-form.ts';
 import { expect, expectAccessible, test } from './app.ts';
 
 /** What stands only in the code of a page, of a drawer and of the menu's entries. */
-const PARTS = ['app-getaquote', 'app-language-drawer', 'isFromSideMenu:!1'];
+const [QUOTE, LANGUAGES, MENU] = ['app-getaquote', 'app-language-drawer', 'isFromSideMenu:!1'];
 
 test('code that can not be loaded is explained at each tap, and loaded with the next try', async ({ page, start }) => {
-  let isLost = true;
+  const lost = new Set([QUOTE, LANGUAGES, MENU]);
   await page.route('**/chunk-*.js', async (route) => {
     const response = await route.fetch();
     const script = await response.text();
-    await (isLost && PARTS.some((part) => script.includes(part)) ? route.abort() : route.fulfill({ response }));
+    await ([...lost].some((part) => script.includes(part)) ? route.abort() : route.fulfill({ response }));
   });
   const phone = await start();
   const question = phone.getByRole('alertdialog', { name: "We couldn't load this" });
-  const tryAgain = async () => {
+  const tryAgain = async (part: string) => {
     await expect(question).toBeVisible();
+    await expectAccessible(phone);
+    lost.delete(part);
     await question.getByRole('button', { name: 'Try again' }).click();
   };
 
   await phone.getByRole('button', { name: 'Get a quote' }).click();
-  await tryAgain();
-  await expect(question).toBeVisible();
-  await expectAccessible(phone);
-  isLost = false;
-  await tryAgain();
+  await tryAgain(QUOTE);
   await expect(phone).toHaveURL(/getaquote/);
   await phone.goBack();
   await expect(phone).toHaveURL(/home-page-new/);
 
-  isLost = true;
   await phone.getByRole('button', { name: 'Menu' }).click();
   await phone.getByRole('button', { name: 'English' }).click();
-  await expect(question).toBeVisible();
-  isLost = false;
-  await tryAgain();
+  await tryAgain(LANGUAGES);
   await expect(phone.getByRole('heading', { name: 'Language' })).toBeVisible();
   await phone.goBack();
 
-  isLost = true;
   await phone.getByRole('button', { name: 'Menu' }).click();
   await phone.getByRole('button', { name: 'Help and contact' }).click();
-  await expect(question).toBeVisible();
-  isLost = false;
-  await tryAgain();
+  await tryAgain(MENU);
   await expect(phone).toHaveURL(/contactus/);
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

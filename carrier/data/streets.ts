@@ -122,5 +122,10 @@ function townsFor({ countryCd, near }: Search): readonly Town[] {
 
 const joined = (...parts: (string | number | undefined)[]): string => parts.filter(Boolean).join(' ');
 
-/** With a blank around each word, so that only whole words are found. */
-const words = (text: string): string => ` ${text.toLowerCase().replace(/[^\p{L}\d]+/gu, ' ')} `.replace(/ +/g, ' ');
+/** With a blank around each word, so that only whole words are found, and without accents. */
+const words = (text: string): string =>
+  ` ${text
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .toLowerCase()
+    .replace(/[^\p{L}\d]+/gu, ' ')} `.replace(/ +/g, ' ');
