@@ -93,11 +93,11 @@ interface Search {
 
 /** The addresses that hold a text as it is typed: "12 Mill", "Mill Lane, 9000", "Ghen". */
 export function suggestSpots(text: string, search: Search): Spot[] {
-  const typed = text.trim().toLowerCase();
+  const typed = words(text).trim();
   const number = Number(/^\d{1,3}(?= )/.exec(typed)?.[0]) || undefined;
   return townsFor(search)
     .flatMap((town) => [spotIn(town), ...STREETS.map((street) => spotIn(town, street, number ?? 1))])
-    .filter((spot) => addressOf(spot).toLowerCase().includes(typed));
+    .filter((spot) => words(addressOf(spot)).includes(typed));
 }
 
 /** The best match for a whole address in any order. A country alone leads to its capital. */
