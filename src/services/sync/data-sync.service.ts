@@ -87,14 +87,15 @@ export class DataSyncService {
     return !(await this.missing.all()).length;
   }
 
-  /** The user's own data come first, the configuration last. */
+  /** The user's own data come first. The configuration, which tells what has changed, waits until all the others have come. */
   async startUpSync(): Promise<void> {
     await this.doCleanup().catch((error: unknown) => console.error('Old shipments and searches are still there', error));
     const sets = await this.withMissing(this.setsOf('startUpSync', await this.configured(STARTUP_CLAUSE)));
     const dataSets = await this.dataSets();
     const isPersonal = (name: string) => dataSets.isPersonal(name);
     const others = sets.filter((name) => !isPersonal(name) && name !== SyncModules.SYNCCONFIG);
-    await this.askForAll('startUpSync', [...sets.filter(isPersonal), ...others, SyncModules.SYNCCONFIG]);
+    await this.askForAll('startUpSync', [...sets.filter(isPersonal), ...others]);
+    await this.askForAll('startUpSync', [SyncModules.SYNCCONFIG]);
   }
 
   async individualSync(): Promise<void> {

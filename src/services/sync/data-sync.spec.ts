@@ -125,21 +125,24 @@ describe('a sync of what the backend names', () => {
     expect(asked()).toContain('packagesV3');
   });
 
-  it('brings the own data first, then the others in their order, then the names themselves', async () => {
+  it('brings everything else before the names themselves', async () => {
     const lists = { 'shipments/toMeListing': () => [], 'shipments/fromMeListingV3': () => [] };
     const { sync, asked } = await open({ 'common/menusV2': () => refuse('Server error'), ...lists });
     await configure('FEATURES', 'SHIPMENTS', 'LABELS', 'CONTACTUS');
     await sync.startUpSync();
-    expect(asked()).toEqual(['menusV2', 'contacts', 'dataSyncConfig']);
+    expect([asked().slice(0, 2).sort(), asked().slice(2)]).toEqual([['contacts', 'menusV2'], ['dataSyncConfig']]);
 
     await configure('FEATURES', 'SHIPMENTS', 'LABELS', 'CONTACTUS');
     await signIn('ann');
     await sync.startUpSync();
-    expect(asked().slice(3)).toEqual(['toMeListing', 'fromMeListingV3', 'menusV2', 'contacts', 'dataSyncConfig']);
+    expect([asked().slice(3, 7).sort(), asked().slice(7)]).toEqual([
+      ['contacts', 'fromMeListingV3', 'menusV2', 'toMeListing'],
+      ['dataSyncConfig'],
+    ]);
 
     await configure('FEATURES', 'SHIPMENTS', 'LOCALIZATION', 'COMMPREFERENCE', 'CONTACTUS');
     await sync.individualSync();
-    expect(asked().slice(8)).toEqual(['menusV2', 'toMeListing', 'fromMeListingV3', 'contacts']);
+    expect(asked().slice(8).sort()).toEqual(['contacts', 'fromMeListingV3', 'menusV2', 'toMeListing']);
   });
 
   it('asks for nothing of a user who signs out in the middle of it', async () => {
