@@ -11,7 +11,18 @@ const NORA = 'unverified@trevik.example';
 /** As the phone does it with a tapped link. */
 const openLink = (phone: Page, url: string, link: string) => phone.goto(`${url}/?link=${encodeURIComponent(link)}`);
 
-test('the back button closes what lies on top, then the page, and leaves the app only when pressed twice', async ({ carrier, start }) => {
+/** A page that is always busy, so that only what has a time limit is done in the end. */
+function neverIdle(): void {
+  window.requestIdleCallback = (work, { timeout } = {}) =>
+    timeout ? window.setTimeout(() => work({ didTimeout: true, timeRemaining: () => 0 }), timeout) : 0;
+}
+
+test('the back button closes what lies on top, then the page, and leaves the app only when pressed twice', async ({
+  carrier,
+  page,
+  start,
+}) => {
+  await page.addInitScript(neverIdle);
   const phone = await start();
   await phone.getByRole('button', { name: 'Get a quote' }).click();
   await expect(phone).toHaveURL(/getaquote/);

@@ -1,18 +1,29 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
-import { Platform } from '@ionic/angular/platform';
+import { Attempt } from '@app/core/attempt';
 import { Subscription } from '@app/core/events';
 import { listen } from './plugin-listener';
 import { Unavailable } from './unavailable';
 
+interface BackHandler {
+  priority: number;
+  handle: () => Promise<unknown> | void;
+}
+
 /** The app among the others on the device: it goes to the background, comes back, is opened by links and is left. */
 @Injectable({ providedIn: 'root' })
 export class AppLife {
-  private readonly platform = inject(Platform);
   /** The whole address that a browser was given. */
   readonly openedWith = location.href;
   private startLink = takeLink();
+  private readonly press = new Attempt();
+  private backHandlers: readonly BackHandler[] = [];
+
+  constructor() {
+    // Ionic would listen only once the page is idle, and the button do nothing before.
+    document.addEventListener('backbutton', () => void this.press.run(async () => this.backHandlers.at(-1)?.handle()));
+  }
 
   onPause(handler: () => void): Subscription {
     return listen<void>((listener) => App.addListener('pause', listener), handler);
@@ -24,10 +35,12 @@ export class AppLife {
 
   /**
    * Takes presses of the phone's or the browser's back button. Of all handlers only the one with the highest priority is
-   * called, the latest of equals; it passes the press on with `next`.
+   * called, the latest of equals. Until it has ended, other presses do nothing.
    */
-  onBack(priority: number, handler: (next: () => void) => Promise<void> | void): Subscription {
-    return this.platform.backButton.subscribeWithPriority(priority, handler);
+  onBack(priority: number, handle: BackHandler['handle']): Subscription {
+    const entry = { priority, handle };
+    this.backHandlers = [...this.backHandlers, entry].sort((a, b) => a.priority - b.priority);
+    return { unsubscribe: () => (this.backHandlers = this.backHandlers.filter((other) => other !== entry)) };
   }
 
   /**

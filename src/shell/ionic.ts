@@ -9,7 +9,7 @@ export function provideIonic(): EnvironmentProviders {
     useSetInputAPI: true,
     scrollAssist: false,
     swipeBackEnabled: false,
-    hardwareBackButton: true, // in a browser, too: BrowserHistory presses it
+    hardwareBackButton: false, // `AppLife` listens to it
     mode: 'ios',
     navAnimation: mdTransitionAnimation, // moves whole pages; the one of iOS leaves their headers and button bars where they are
     innerHTMLTemplatesEnabled: true, // alerts hold simple markup; AlertUtil and Ionic sanitise it

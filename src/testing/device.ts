@@ -102,15 +102,15 @@ class TestAppLife implements Public<AppLife> {
   private readonly pauses = new Subject<void>();
   private readonly resumes = new Subject<void>();
   private readonly links = new Subject<string>();
-  private backHandlers: { priority: number; handler: (next: () => void) => Promise<void> | void }[] = [];
+  private backHandlers: { priority: number; handle: () => Promise<unknown> | void }[] = [];
   exited = false;
 
   onPause = (handler: () => void): Subscription => this.pauses.subscribe(handler);
   onResume = (handler: () => void): Subscription => this.resumes.subscribe(handler);
   onLink = (handler: (url: string) => void): Subscription => this.links.subscribe(handler);
 
-  onBack(priority: number, handler: (next: () => void) => Promise<void> | void): Subscription {
-    const entry = { priority, handler };
+  onBack(priority: number, handle: () => Promise<unknown> | void): Subscription {
+    const entry = { priority, handle };
     this.backHandlers.push(entry);
     return { unsubscribe: () => (this.backHandlers = this.backHandlers.filter((other) => other !== entry)) };
   }
@@ -133,9 +133,10 @@ class TestAppLife implements Public<AppLife> {
 
   /** Ends when the handler that took the press has. */
   async pressBack(): Promise<void> {
-    const left = this.backHandlers.toSorted((a, b) => a.priority - b.priority);
-    const next = async () => left.pop()?.handler(() => void next());
-    await next();
+    await this.backHandlers
+      .toSorted((a, b) => a.priority - b.priority)
+      .at(-1)
+      ?.handle();
   }
 }
 

@@ -15,7 +15,7 @@ import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { News } from '../outside/news';
 
-/** Above Ionic's own handler, which would close any drawer without asking. */
+/** Below that of pages and panels that cover the whole app. */
 const PRIORITY = 105;
 const PRESS_AGAIN_WITHIN = 2000;
 
