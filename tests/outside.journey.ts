@@ -81,7 +81,7 @@ test('a link or a code neither puts words into the app’s mouth nor tells of wh
   await expect(phone).toHaveURL(/\/tracking$/);
   await expect(phone.getByRole('alertdialog')).toHaveCount(0);
 
-  const notForGuests = ['/my-address', '/schedule-pickup-history-list'];
+  const notForGuests = ['/my-address', '/schedule-pickup-history-list', '/edit-email'];
   for (const path of ['/account-updated', '/side-menu/beside/account-updated', '/shipment-creation-payment-timeout', ...notForGuests]) {
     await phone.goto(carrier.url + path);
     await expect(phone.getByRole('heading', { name: 'Where is your parcel?' })).toBeVisible(PATIENT);

@@ -1,4 +1,7 @@
+import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
+import { Globals } from '@app/core/globals/globals';
+import { OpenRegistration } from '@app/services/account/open-registration';
 import { forUsers } from '@app/ui/navigation/for-users';
 
 const pagesOfAnAccount: Routes = [
@@ -19,10 +22,17 @@ const pagesOfAnAccount: Routes = [
   { path: 'delete-account', loadComponent: () => import('./deletion/delete-account.page').then((m) => m.DeleteAccountPage) },
 ];
 
+/** Also of an account that still waits for its address to be confirmed; any other guest comes home, as from the pages of an account. */
+const hasEmailAddress = () => !inject(Globals).isGuest() || !!inject(OpenRegistration).current();
+
 export const accountRoutes: Routes = [
   ...pagesOfAnAccount.map(forUsers),
   { path: 'account-updated', loadComponent: () => import('./deletion/account-updated.page').then((m) => m.AccountUpdatedPage) },
-  { path: 'edit-email', loadComponent: () => import('./profile/edit-email.page').then((m) => m.EditEmailPage) },
+  {
+    path: 'edit-email',
+    canMatch: [hasEmailAddress],
+    loadComponent: () => import('./profile/edit-email.page').then((m) => m.EditEmailPage),
+  },
   {
     path: 'comm-preference-drawer',
     loadComponent: () => import('./notifications/comm-preference-drawer.page').then((m) => m.CommPreferenceDrawerPage),
