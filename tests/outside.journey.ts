@@ -116,6 +116,8 @@ test('a second tab hands its address to the first, and begins anew when that is 
   await expect(first.getByText('Your account is ready')).toBeVisible(PATIENT);
   await first.getByRole('button', { name: 'OK' }).click();
   await expect(first.getByRole('heading', { name: 'New address' })).toBeVisible();
+  await second.goto(`${carrier.url}/verify/email/?tkn=nora&lang=en`); // has nothing left to open
+  await expect(second.getByRole('heading', { name: 'Trevik is open in another tab' })).toBeVisible(PATIENT);
 
   const third = await context.newPage(); // takes nobody away from a form
   await third.goto(`${carrier.url}/tracking-details?number=1000000003`);
