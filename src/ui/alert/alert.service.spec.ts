@@ -88,6 +88,12 @@ describe('alerts', () => {
     await vi.waitFor(() => expect(document.querySelector('ion-loading')).toBeNull());
   });
 
+  it('hold up no work when the code of the loading indicator never comes', async () => {
+    const alerts = TestBed.inject(AlertUtil);
+    Object.defineProperty(alerts, 'loadings', { value: () => new Promise(() => undefined) });
+    expect(await alerts.while(async () => 'done')).toBe('done');
+  });
+
   it('say that the phone is offline for as long as it is, whatever else is told meanwhile', async () => {
     const alerts = TestBed.inject(AlertUtil);
     const shown = () => [...document.querySelectorAll('ion-toast')].map(({ message }) => message);

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, SecurityContext, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
+import type { LoadingController } from '@ionic/angular/loading-controller';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
@@ -123,7 +124,7 @@ export class AlertUtil {
   /** Keeps the screen from being used while something is under way, and frees it however that ends. */
   async while<T>(work: () => Promise<T>, message?: Label): Promise<T> {
     this.works.update((count) => count + 1);
-    this.loading ??= this.showLoading(message);
+    void this.showLoading(message);
     try {
       return await work();
     } finally {
@@ -169,8 +170,13 @@ export class AlertUtil {
     return toasts.create({ message, animated, positionAnchor: footOfPage(), cssClass: 'notice', swipeGesture: 'vertical' });
   }
 
-  private async showLoading(message?: Label): Promise<HTMLIonLoadingElement> {
-    const loadings = await this.loadings();
+  /** Its code may come late or never. The work doesn't wait for that, and shows none when it is done before. */
+  private async showLoading(message?: Label): Promise<void> {
+    const loadings = await this.loadings().catch(() => undefined);
+    if (loadings && this.works()) this.loading ??= this.presentLoading(loadings, message);
+  }
+
+  private async presentLoading(loadings: LoadingController, message?: Label): Promise<HTMLIonLoadingElement> {
     const loading = await loadings.create({
       message: message && escapeMarkup(this.text(message)),
       spinner: 'crescent',
