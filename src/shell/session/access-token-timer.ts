@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { retryPause } from '@app/core/retry-pause';
 import { Scheduler } from '@app/core/scheduler';
@@ -17,9 +18,13 @@ const LONGEST_PAUSE = 3_600_000;
 /** A browser's timer can't wait longer, and would go off at once. */
 const LONGEST_DELAY = 2 ** 31 - 1;
 
-/** Renews the access token of a signed-in user shortly before it expires. */
+/**
+ * Renews the access token of a signed-in user shortly before it expires. A tab that waits for another has let nobody in: the user that it
+ * knows of may have left meanwhile, and that refusal would sign out the next one.
+ */
 @Injectable({ providedIn: 'root' })
 export class AccessTokenTimer {
+  private readonly globals = inject(Globals);
   private readonly http = inject(HttpService);
   private readonly security = inject(SecurityService);
   private readonly signOut = inject(SignOut);
@@ -39,7 +44,7 @@ export class AccessTokenTimer {
 
   private start(shortestDelay = 0): void {
     this.stop();
-    if (!this.security.userAlreadyLogin()) return;
+    if (this.globals.isGuest()) return;
     const untilDue = this.security.getAccessTokenRefreshTimeout(REFRESH_MARGIN);
     this.inVain = shortestDelay && !untilDue ? this.inVain + 1 : 0;
     const delay = Math.max(shortestDelay + retryPause(this.inVain, SHORTEST_DELAY, LONGEST_PAUSE), untilDue);

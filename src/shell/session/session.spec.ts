@@ -95,7 +95,8 @@ describe('whoever uses the app', () => {
   afterEach(() => vi.useRealTimers());
 
   describe('stays signed in', () => {
-    const start = () => {
+    const start = (isLetIn = true) => {
+      globals.isGuest.set(!isLetIn);
       globals.tempData.isDashboardLoaded.set(false);
       TestBed.inject(AccessTokenTimer);
       events.publish(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART);
@@ -122,6 +123,14 @@ describe('whoever uses the app', () => {
       start();
       await vi.advanceTimersByTimeAsync(2 * MINUTE);
       expect(forceLogout).toHaveBeenCalledTimes(times);
+    });
+
+    it('in another tab, whoever this one knew when it began to wait', async () => {
+      getAccessTokenRefreshTimeout.mockReturnValue(0);
+      reValidateJWTAccessToken.mockRejectedValue(new Failure('invalid_grant'));
+      start(false);
+      await vi.advanceTimersByTimeAsync(2 * MINUTE);
+      expect(forceLogout).not.toHaveBeenCalled();
     });
 
     it('when a renewal fails that was overtaken by another sign-in', async () => {
