@@ -21,7 +21,10 @@ import { supportRoutes } from '@app/pages/support/support.routes';
 import { trackingRoutes } from '@app/pages/tracking/tracking.routes';
 import { shellRoutes } from './shell.routes';
 
+/** `GentlePreloading` fetches their code in this order, after that of the tabs: first what most people open first. */
 const pages: Routes = [
+  ...quoteRoutes,
+  ...shipmentDetailsRoutes,
   ...accountRoutes,
   ...addressRoutes,
   ...codesRoutes,
@@ -30,13 +33,11 @@ const pages: Routes = [
   ...locationDrawerRoutes,
   ...notificationsRoutes,
   ...paymentRoutes,
-  ...quoteRoutes,
   ...ratesRoutes,
   ...reviewRoutes,
   ...schedulePickupRoutes,
   ...servicePointsRoutes,
   ...shipmentCreatedRoutes,
-  ...shipmentDetailsRoutes,
   ...detailsDrawerRoutes,
   ...shipmentListsRoutes,
   ...signInRoutes,
