@@ -474,6 +474,20 @@ describe('paying by card', () => {
     expect(page.orders().map(({ payment }) => payment?.status)).toEqual(after);
   });
 
+  it('goes on after the cut-off for whoever has tapped in a page that tells nothing of it', async () => {
+    const page = await open(aCardParcel());
+    await page.startPayment();
+    const frame = document.body.appendChild(document.createElement('iframe'));
+    onTestFinished(() => frame.remove());
+    frame.focus();
+
+    setClock('2026-12-15T17:31+01:00');
+    page.device.app.resume();
+    await new Promise((resolve) => setTimeout(resolve, 50));
+
+    expect([page.orders()[0].payment?.status, page.asked()]).toEqual(['open', 0]);
+  });
+
   it('asks for the labels when a later page is closed, and stops asking when the cost summary is left', async () => {
     const page = await open(aCardParcel(), { settings: { shipmentCreationPaymentProvider: 'IP' } });
     await page.tap('Accept and pay');
