@@ -114,6 +114,7 @@ describe('the cost summary', () => {
 describe('a cost summary that was left open at ten', () => {
   const TODAY = { shippingDate: '2026-12-15', eddDate: '2026-12-18', schedulePickupData: { puDate: '2026-12-15' } };
   const TOMORROW = { shippingDate: '2026-12-16', eddDate: '2026-12-21', schedulePickupData: { puDate: '2026-12-16' } };
+  const CHRISTMAS = { shippingDate: '2026-12-25', eddDate: '2026-12-31', schedulePickupData: { puDate: '2026-12-28' } };
   const NEW_YEAR = { shippingDate: '2027-01-02', eddDate: '2027-01-07', schedulePickupData: { puDate: '2027-01-04' } };
 
   it.each<[wait: string, until: string, seen: RegExp, sent: object]>([
@@ -121,6 +122,7 @@ describe('a cost summary that was left open at ten', () => {
     ['four hours', '2026-12-15T14:10+01:00', /Tue, 15 Dec 2026, .?14:00 – 17:00/, TODAY],
     ['until the cut-off', '2026-12-15T16:05+01:00', /Wed, 16 Dec 2026, .?14:00 – 17:00/, { ...TOMORROW, shippingDate: '2026-12-15' }],
     ['a night', '2026-12-16T08:00+01:00', /Wed, 16 Dec 2026, .?14:00 – 17:00/, TOMORROW],
+    ['until a holiday before a weekend', '2026-12-25T08:00+01:00', /Mon, 28 Dec 2026, .?14:00 – 17:00/, CHRISTMAS],
     ['until a weekend after the turn of the year', '2027-01-02T08:00+01:00', /Mon, 04 Jan 2027, .?14:00 – 17:00/, NEW_YEAR],
   ])('sends after %s what is possible and was on the screen', async (_, until, seen, sent) => {
     const page = await open(anAccountParcel());
