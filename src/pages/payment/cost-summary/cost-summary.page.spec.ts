@@ -140,6 +140,19 @@ describe('a cost summary that was left open at ten', () => {
     expect(page.orders().map(({ shipment }) => shipment)).toMatchObject([sent]);
   });
 
+  it('shows what the carrier offers when it is too late by its clock, though not by the phone’s', async () => {
+    const page = await open(anAccountParcel());
+    page.carrier.state.now = () => new Date('2026-12-15T16:05+01:00');
+
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual(['payment_checkAgainTitle']));
+    expect(page.text()).toMatch(/Wed, 16 Dec 2026, .?14:00 – 17:00/);
+    await page.tap('Accept and ship');
+
+    await page.created();
+    expect(page.orders().map(({ shipment }) => shipment)).toMatchObject([{ ...TOMORROW, shippingDate: '2026-12-15' }]);
+  });
+
   it.each([
     ['for the counter', aCounterDocument, 'Confirm shipment'],
     ['by card', aCardParcel, 'Accept and pay'],
