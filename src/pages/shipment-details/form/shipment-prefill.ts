@@ -81,8 +81,8 @@ export class ShipmentPrefill {
     this.insurance.hideKeyFactsLoadEditData.set(true);
 
     const [origin, destination, currency, packages] = await Promise.all([
-      this.checks.fitted(senderOf(shipment), 'origin'),
-      this.checks.fitted(receiverOf(shipment), 'destination'),
+      this.checks.checked(senderOf(shipment), 'origin'),
+      this.checks.checked(receiverOf(shipment), 'destination'),
       this.values.currencyOf(shipment.currencyCode || this.values.currency().currency, this.globals.countryCd()),
       this.savedPackages(shipment),
       this.lookUps.ended(),
