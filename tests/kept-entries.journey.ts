@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { sessions } from '../carrier/state/sessions.ts';
 import { addressForm, enterAddress, fillAddress } from './address-form.ts';
-import { expect, test } from './app.ts';
+import { expect, expectAccessible, test } from './app.ts';
 import * as Ship from './shipping.ts';
 
 /** The user has gone to another app, and the phone needs the memory: the browser loads the page anew when it is shown again. */
@@ -19,6 +19,7 @@ test('Ann looks up an address in another app, which ends this one, and goes on w
   const phone = await start({ user: 'ann@trevik.example' });
   await Ship.beginShipment(phone, 'account', 'Packages');
   await Ship.enterSender(phone);
+  await expect(addressForm(phone).getByRole('heading', { name: 'To', exact: true })).toBeVisible();
   await fillAddress(phone, { name: 'Maya Lin', country: 'United States', line1: '20 West 34th Street' });
 
   await endApp(phone);
@@ -40,13 +41,18 @@ test('Ann, whose sign-in the backend has ended, signs in again over her shipment
 
   sessions(carrier.state).clear();
   await Ship.firstStep(phone).getByRole('button', { name: 'Continue' }).click();
-  const again = phone.getByRole('dialog', { name: 'You were signed out' });
-  await again.getByLabel('Password').fill('Trevik-2025');
-  await again.getByRole('button', { name: 'Sign in' }).click();
-  await expect(again).toContainText("Those sign-in details aren't right");
-  await again.getByLabel('Password').fill('Trevik-2026');
-  await again.getByRole('button', { name: 'Sign in' }).click();
-  await expect(again).toBeHidden();
+  const signInWith = async (password: string) => {
+    await phone.getByLabel('Password', { exact: true }).fill(password);
+    await phone.getByRole('button', { name: 'Sign in', exact: true }).click();
+  };
+  await expect(phone.getByRole('heading', { name: 'You were signed out' })).toBeVisible();
+  await expectAccessible(phone);
+  await signInWith('Trevik-2025');
+  await expect(phone.getByText("Those sign-in details aren't right")).toBeVisible();
+  await signInWith('Trevik-2026');
+  await expect(phone.locator('ion-modal')).toHaveCount(0);
+  await phone.getByRole('button', { name: 'Try again' }).click();
+  await expect(phone.getByRole('radio', { name: /Trevik Express\sEUR/ })).toBeVisible();
+  await phone.goBack();
   await expect(phone.getByLabel('Declared value')).toHaveValue('120,00');
-  await Ship.toShippingOptions(phone);
 });

@@ -183,7 +183,8 @@ describe('from a later step', () => {
 
   it('shows a stored text that is too long for the country in the address form, and cuts none', async () => {
     const rule = { countryCd: 'US', name: 'name', visible: 'Y', type: 'receiver', minLength: '3', maxLength: '6' };
-    vi.spyOn(AddressSettingsDao.prototype, 'getAddressSettings').mockResolvedValue([rule as AddressSetting]);
+    const rules = vi.spyOn(AddressSettingsDao.prototype, 'getAddressSettings').mockResolvedValue([rule as AddressSetting]);
+    onTestFinished(() => rules.mockRestore());
     const step = await editing({}, {}, somebodyIn('New York', { name: 'Alexander' }));
     await expect.poll(() => step.opened.at(-1)?.inputs).toMatchObject({ dtmData: { schedulePickup: { name: 'Maya Lin' } } });
     expect((await step.goOn())?.destinationAddress).toMatchObject({ name: 'Alexander' });

@@ -19,22 +19,18 @@ class QuotePage {
 /** A phone, as the function that starts the app on it: the first time, and again after the phone has ended it. */
 function phone() {
   const texts = new Map<string, string>();
-  const shelf = {
+  const store = new ValueStore({
     read: async (key: string) => texts.get(key),
     write: async (key: string, text: string) => void texts.set(key, text),
     remove: async (key: string) => void texts.delete(key),
     clear: async () => texts.clear(),
-  };
+  });
   return (userId = 'ann') => {
     TestBed.resetTestingModule();
     const device = new TestDevice();
     const showAlertToast = vi.fn();
     TestBed.configureTestingModule({
-      providers: [
-        provideTestDevice(device),
-        { provide: FormStore, useValue: new ValueStore(shelf) },
-        { provide: AlertUtil, useValue: { showAlertToast } },
-      ],
+      providers: [provideTestDevice(device), { provide: FormStore, useValue: store }, { provide: AlertUtil, useValue: { showAlertToast } }],
     });
     TestBed.inject(Globals).setUser({ userId, userCountryCd: 'BE' });
     const open = () => TestBed.createComponent(QuotePage).componentInstance;

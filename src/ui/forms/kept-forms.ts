@@ -6,6 +6,7 @@ import { AppLife } from '@app/platform/app-life';
 import { DeviceInfo } from '@app/platform/device-info';
 import { FormStore } from '@app/platform/stores/form-store';
 import { AlertUtil } from '../alert/alert.service';
+import { Navigator } from '../navigation/navigator';
 import { ScreenPath } from '../navigation/screens';
 
 /** Whoever comes back later begins anew. */
@@ -96,4 +97,11 @@ export function injectKeptForm<T>(path: ScreenPath, entries: () => T | undefined
   forms.add(path, entries, inject(DestroyRef));
   /** What doesn't fit the form waits for the one that it belongs to. */
   return (fits: (entries: T) => boolean = () => true): Promise<T | undefined> => forms.take(path, fits);
+}
+
+/** For the constructor of a later step, whose entries the first one keeps with its own: `write` hands them on, unless the user has gone on by now. */
+export function handOnBeforeEnd(path: ScreenPath, write: () => void): void {
+  const navigator = inject(Navigator);
+  const isShown = () => navigator.address === `/${path}`;
+  inject(KeptForms).add(path, () => void (isShown() && write()), inject(DestroyRef));
 }

@@ -6,6 +6,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { isTokenReply } from '@app/services/session/security.service';
+import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { mandatory, refusalOf } from '@app/ui/forms/rules';
@@ -35,8 +36,10 @@ import { REFUSALS } from './refusals';
       </app-button-bar>
     </app-popover-frame>
   `,
+  host: { '(document:ionAlertDidPresent)': 'alerts.closeAlert()' },
 })
 export class SignInAgainPage {
+  protected readonly alerts = inject(AlertUtil);
   private readonly overlays = inject(Overlays);
   private readonly signIn = inject(SignInService);
   private readonly check = injectCheckForm();
@@ -48,6 +51,7 @@ export class SignInAgainPage {
 
   constructor() {
     onBack('sign-in-again', () => undefined); // only a button gives up what was entered
+    void this.alerts.closeAlert(); // that the page was refused something is explained by this
   }
 
   protected signInAgain(): Promise<void> {
