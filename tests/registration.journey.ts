@@ -126,6 +126,23 @@ test('an account waits for its owner, whatever else happens on the phone', async
   await expect(phone.getByText('Hello, Nora Janssens')).toBeVisible();
 });
 
+test('somebody else on the phone says that a sign-up isn’t theirs, and isn’t signed in when its owner confirms it', async ({
+  phone,
+  carrier,
+}) => {
+  await phone.clock.install({ time: carrier.state.now() });
+  await agree(phone);
+  await signIn(phone, 'unverified@trevik.example');
+  await phone.getByRole('button', { name: "This isn't my sign-up" }).click();
+  await expect(phone.getByText('unverified@trevik.example')).toHaveCount(0);
+
+  delete findUser(carrier.state, 'unverified@trevik.example')?.link;
+  await phone.clock.runFor(60_000);
+  await phone.goto(carrier.url);
+  await expect(phone.locator('app-account-notices').getByRole('button', { name: 'Sign in' })).toBeVisible();
+  await expect(phone.getByText('Hello, Nora')).toHaveCount(0);
+});
+
 test('whoever registers is not interrupted when an earlier registration is confirmed meanwhile', async ({ phone, carrier }) => {
   await phone.clock.install({ time: carrier.state.now() });
   await agree(phone);

@@ -4,7 +4,7 @@ import dayjs from 'dayjs';
 export const SERVICE = { serviceStrtTm: '09:00', serviceEndTm: '18:00' };
 export const WINDOW = { bkgCutoffTm: '16:00', puCutoffTm: '17:30', minPuBkgTimeDiff: '01:30' };
 
-/** No courier comes on Christmas Day and New Year's Day, and no other day is suggested for them. */
+/** No courier comes on Christmas Day and New Year's Day. Whoever asks for them is suggested no other day. */
 export const isHoliday = (day: string): boolean => /-(12-25|01-01)$/.test(day);
 
 /** "YYYY-MM-DDTHH:mm" at an offset like "+5:30". */
@@ -18,7 +18,7 @@ export function timeAt(offset = '+0:00', now: Date): string {
 export function firstDay(asked: string, there: string): string {
   let day = dayjs(asked);
   const isOver = () => `${day.format('YYYY-MM-DD')}T${WINDOW.bkgCutoffTm}` <= there;
-  while (day.day() % 6 === 0 || isOver()) day = day.add(1, 'day');
+  while (day.day() % 6 === 0 || isHoliday(day.format('YYYY-MM-DD')) || isOver()) day = day.add(1, 'day');
   return day.format('YYYY-MM-DD');
 }
 

@@ -1,6 +1,6 @@
 import { loseAnswer } from '../faults.ts';
 import { isHomeCountry } from '../data/countries.ts';
-import { firstDay, isHoliday, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
+import { comes, firstDay, isHoliday, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
 import { findPlaces, utcOffset } from '../data/places.ts';
 import { decline } from '../refusals.ts';
 import { createdShipment, type CreatedShipment } from '../state/created-shipments.ts';
@@ -78,22 +78,28 @@ const deleteScheduledPickup = ({ data, user }: OperationRequest<{ _id: string }>
   return { statusCode: '200' };
 };
 
-/** Books, unless the instructions ask for a refusal, and loses the answer where they ask for that. */
-async function asInstructed(pickup: Pickup, suffer: OperationRequest['suffer'], booking: () => object): Promise<object> {
+/** Whether a courier can still come, by the clock of the place. */
+function isPossible(pickup: Pickup, state: State): boolean {
+  const offset = utcOffset(pickup['serviceAreaCd'] as string, state.now()) ?? (pickup['timezoneOffset'] as string | undefined);
+  return comes(pickup, timeAt(offset, state.now()));
+}
+
+/** Books, unless it is too late or the instructions ask for a refusal, and loses the answer where they ask for that. */
+async function asInstructed(state: State, pickup: Pickup, suffer: OperationRequest['suffer'], booking: () => object): Promise<object> {
   const instructions = typeof pickup['puInstructions'] === 'string' ? pickup['puInstructions'] : '';
-  if (instructions.includes('+full')) return decline('SHP10020', { status: 'noCourierAvailable' });
+  if (instructions.includes('+full') || !isPossible(pickup, state)) return decline('SHP10020', { status: 'noCourierAvailable' });
   const reply = booking();
   await loseAnswer(instructions, suffer);
   return reply;
 }
 
 const bookForAccount = ({ data, holder, suffer }: OperationRequest<Pickup>, state: State) =>
-  asInstructed(data, suffer, () => book(state, holder().user?._id, data));
+  asInstructed(state, data, suffer, () => book(state, holder().user?._id, data));
 
 type ShipmentPickupRequest = OperationRequest<{ shipmentId: string; schedulePickupData: Pickup }>;
 
 const bookForShipment = (request: ShipmentPickupRequest, state: State) =>
-  asInstructed(request.data.schedulePickupData, request.suffer, () => bookWaybill(request, state));
+  asInstructed(state, request.data.schedulePickupData, request.suffer, () => bookWaybill(request, state));
 
 /** The list of the sender then shows the shipment as one that waits for the courier. */
 const bookWaybill = ({ data, holder }: ShipmentPickupRequest, state: State) => {

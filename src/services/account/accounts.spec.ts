@@ -178,6 +178,17 @@ describe('a sign-in', () => {
     }
   });
 
+  it('has ended on the phone before the backend hears of it, since the app may be closed meanwhile', async () => {
+    const { carrier, security, signIn } = open();
+    await signIn.loginUser(ANN, PASSWORD);
+    await security.loginUser();
+    faults(carrier.state).set('registration/logoutUser', 'hang');
+    const end = signIn.signOut();
+    await vi.waitFor(() => expect(carrier.sent.at(-1)?.name).toBe('registration/logoutUser'));
+    expect([await security.isUserAlreadyLogin(), security.secureData().accessToken]).toEqual([false, null]);
+    await end;
+  });
+
   it.each([
     ['nobody', []],
     ['the next user', ['sofia@trevik.example']],

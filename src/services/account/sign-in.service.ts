@@ -79,8 +79,11 @@ export class SignInService {
   /** Signs out on this phone even when the backend can't be told, or takes long to hear it. */
   async signOut(): Promise<void> {
     const device = { ...this.deviceStatus(), country: this.globals.currentUser().userCountryCd };
-    await within(PATIENCE, () => this.signOuts.tell(device)).catch(() => console.debug('The backend may not know of the sign-out yet'));
-    await this.security.logoutUser();
+    const told = within(PATIENCE, () => this.signOuts.tell(device)).catch(() =>
+      console.debug('The backend may not know of the sign-out yet'),
+    );
+    await this.security.logoutUser(); // without waiting for that: the app may be closed any moment now
+    await told;
   }
 
   /** Tells the backend of sign-outs that it hasn't heard. Whoever is signed in by now goes on receiving push messages here. */

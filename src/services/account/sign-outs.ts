@@ -22,7 +22,7 @@ export class SignOuts {
   private readonly secrets = inject(SecureStore);
   private readonly security = inject(SecurityService);
 
-  /** For whoever is signed in now. */
+  /** For whoever is signed in when this is called, also when the phone forgets them meanwhile. */
   async tell(device: object): Promise<void> {
     const { clientId: login, accessToken: token, refreshToken } = this.security.secureData();
     const signedOut = { login, token, renewal: this.http.renewalData(refreshToken), device };

@@ -12,8 +12,6 @@ interface Times {
   cutOffInfo: CutOffInfo;
   offered: TimeWindow;
   chosen: TimeWindow;
-  /** The user has chosen them; otherwise they are all that the day offers. */
-  isOwn: boolean;
 }
 
 /** The window of the pickup that a page is about: what its day offers, and what the user chose. */
@@ -25,9 +23,9 @@ export class PickupTimes {
   private readonly translate = inject(TranslateService);
   private readonly times = signal<Times | undefined>(undefined);
 
+  /** What the user has chosen. It holds on another day and at another address, too, as far as it fits; without it, all that the day offers does. */
+  readonly wanted = signal<TimeWindow | undefined>(undefined);
   readonly chosen = computed(() => this.times()?.chosen);
-  /** The window, if it was the user who chose it. */
-  readonly own = computed(() => (this.times()?.isOwn ? this.chosen() : undefined));
   /** Why there is no window: no courier comes on that day, or the carrier didn't say when. */
   readonly trouble = signal<'noPickup' | 'noAnswer' | undefined>(undefined);
 
@@ -50,9 +48,10 @@ export class PickupTimes {
     return !!times && !!cutOff && timeOf(times.chosen.readyTime) > cutOff;
   });
 
-  offer(cutOffInfo: CutOffInfo, offered: TimeWindow, earlier?: TimeWindow): void {
+  offer(cutOffInfo: CutOffInfo, offered: TimeWindow): void {
+    const wanted = this.wanted();
     this.trouble.set(undefined);
-    this.times.set({ cutOffInfo, offered, chosen: earlier ? keptWindow(earlier, offered, cutOffInfo) : offered, isOwn: !!earlier });
+    this.times.set({ cutOffInfo, offered, chosen: wanted ? keptWindow(wanted, offered, cutOffInfo) : offered });
   }
 
   clear(trouble?: 'noPickup' | 'noAnswer'): void {
@@ -85,7 +84,9 @@ export class PickupTimes {
       closing_endTimePicker: offered.closingTime,
     };
     const chosen = await this.overlays.drawer('schedule-pickup-time-picker-drawer', { data });
-    if (chosen && this.times() === times) this.times.set({ ...times, chosen, isOwn: true });
+    if (!chosen || this.times() !== times) return;
+    this.wanted.set(chosen);
+    this.times.set({ ...times, chosen });
   }
 
   /** What the pickup's record says of its day, with times as HH:mm; nothing without a window. */

@@ -46,6 +46,22 @@ export const isDayOver = (cutOffInfo: CutOffInfo, now: string): boolean =>
 export const nextDayToAsk = (known: CutOffInfo | undefined, now: string, wanted: string): string =>
   [known ? getNextDayDate(known.publishDt) : '', now.slice(0, 10), wanted].toSorted()[2];
 
+const LONGEST_HOLIDAYS = 7;
+
+/** Asks for one day after the other while no courier comes at all, as on holidays. */
+export async function passHolidays<Answer extends CutOffInfo | undefined>(
+  firstDay: string,
+  now: string,
+  ask: (day: string) => Promise<Answer>,
+): Promise<Answer> {
+  let [day, answer] = [firstDay, await ask(firstDay)];
+  for (let left = LONGEST_HOLIDAYS; left > 0 && answer && !pickupWindow(answer, now); left--) {
+    day = getNextDayDate(day);
+    answer = await ask(day);
+  }
+  return answer;
+}
+
 /** Until when a window can be booked: a courier needs to know beforehand, and has to come before it closes. */
 export function bookableUntil({ closingTime }: Pick<TimeWindow, 'closingTime'>, { publishDt, windowCutOffTimes }: CutOffInfo): string {
   const cutOff = windowCutOffTimes.at(-1)?.bkgCutoffTm;

@@ -43,6 +43,12 @@ export class FinalPrice {
     return shipment && this.alerts.while(async () => ({ isMoved, ...(await this.offerFor(shipment)), getQR }));
   }
 
+  /** After a refusal, whatever the phone's clock says. */
+  async askAnew(getQR: boolean): Promise<FinalOffer | undefined> {
+    await this.alerts.while(() => this.pickup.verify());
+    return this.ask(getQR);
+  }
+
   private async offerFor(shipment: FinalData): Promise<Omit<FinalOffer, 'getQR'>> {
     const [product] = shipment.deliveryOptionsData;
     const { shipmentOnline, otherAccountPayment } = shipment.ratesDTOData;

@@ -1,10 +1,9 @@
 import { FinalData } from '@app/core/records/final-data';
-import { RateOption } from '@app/core/records/rates';
 import { formatShippingDate, isDayAndTime } from '@app/core/utils/date-convert';
 import { getTodayDeviceOffset2 } from '@app/core/utils/date-now';
 import { pickupOffset } from '@app/shared/pickup/pickup-cut-off';
 import { bookableUntil } from '@app/shared/pickup/pickup-window';
-import { cutOffOf } from '@app/shared/pickup/product-cut-off';
+import { deliveryUntil } from '@app/shared/pickup/product-cut-off';
 
 /** What was chosen for a shipment: the day it goes, the courier's window, and the price with its delivery day. */
 export type Choice = 'shippingDate' | 'pickup' | 'offer';
@@ -31,12 +30,6 @@ export function whatHasPassed(shipment: FinalData, clock: Clock = getTodayDevice
 export const isOver = (shipment: FinalData): boolean => whatHasPassed(shipment).some((choice) => choice !== 'offer');
 
 const endOf = (day = '') => `${day}T23:59:59`;
-
-/** The delivery day holds for as long as a courier can be booked for the day from which it counts. Nothing for a product without that day. */
-function deliveryUntil(product: RateOption): string | undefined {
-  const cutOff = cutOffOf(product);
-  return cutOff && bookableUntil({ closingTime: endOf(cutOff.publishDt) }, cutOff);
-}
 
 function courierUntil({ schedulePickup, cutOffInfo }: FinalData): string {
   const { puDate = '', readyTime = '', closeTime = '' } = schedulePickup ?? {};

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { failureCode } from '@app/core/failure';
+import { Failure, failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { OpenRegistration, Registration } from '@app/services/account/open-registration';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
-import { RegistrationService } from '@app/services/account/registration.service';
+import { CONFIRMED, RegistrationService } from '@app/services/account/registration.service';
 import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
-import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
+import { accepted, StatusReply } from '@app/services/backend/status-reply';
 import { readVerificationLink } from '@app/services/account/verification-link';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectSoon } from '@app/ui/inject-soon';
@@ -50,27 +50,35 @@ export class EmailLinks {
   }
 
   private async emailValidateNRF(link: string, registration: Registration): Promise<void> {
-    let reply: StatusReply | null;
     try {
-      reply = await this.verify(link, registration);
+      accepted(await this.verify(link, registration));
     } catch (error) {
       const mayStillBeGood = isUnreachable(error) || failureCode(error) === ApiStatusConstants.SERVER_ERROR;
-      return mayStillBeGood ? undefined : this.explainRefusal();
+      if (mayStillBeGood) return;
+      if (!(await this.wasFollowed(registration))) return this.explainRefusal(failureCode(error));
     }
-    if (!isAccepted(reply)) return this.explainRefusal(reply?.statusCode);
     const signingIn = this.confirmed().then((confirmed) => confirmed.authenticateUser());
     await signingIn.catch(() => undefined); // the home page tries again
   }
 
-  /** Nothing for a link that holds no token: it was cut off on its way. */
-  private async verify(link: string, { countryCd, email, languageCd, mobileNo }: Registration): Promise<StatusReply | null> {
+  private async verify(link: string, { countryCd, email, languageCd, mobileNo }: Registration): Promise<StatusReply> {
     const { token, langCd = languageCd } = readVerificationLink(link) ?? {};
-    return token ? this.registrations.getVerifyEmailToken(token, { ctryCd: countryCd, langCd, email, mobileNo }) : null;
+    if (!token) throw new Failure(ApiStatusConstants.ERROR_INVALIDREQUEST); // it was cut off on its way
+    return this.registrations.getVerifyEmailToken(token, { ctryCd: countryCd, langCd, email, mobileNo });
+  }
+
+  /** A link is good for one time, which may have been on another device. */
+  private async wasFollowed({ countryCd, email, mobileNo }: Registration): Promise<boolean> {
+    const check = await this.registrations.validateUserDataV2(mobileNo, email, countryCd).catch(() => undefined);
+    return CONFIRMED.includes(check?.statusCode);
   }
 
   /** The home page has another e-mail for who needs one, and itself tells of too many. */
-  private async explainRefusal(status?: StatusReply['statusCode']): Promise<void> {
-    if (status === ApiStatusConstants.DEVREG_MAXATTEMPTSRETENTION) return this.registration.change({ state: 'limit' });
+  private async explainRefusal(code: string): Promise<void> {
+    if (code === ApiStatusConstants.DEVREG_MAXATTEMPTSRETENTION) return this.registration.change({ state: 'limit' });
+    // The link in the latest e-mail is as good as before
+    if (code === ApiStatusConstants.ERROR_INVALIDREQUEST)
+      return this.alerts.showAlert('registration_linkUnknown', 'registration_linkUnknownDesc');
     this.registration.change({ state: 'expired' });
     await this.alerts.showAlert('registration_emailExpired', 'registration_emailResend');
   }

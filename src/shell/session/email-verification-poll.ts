@@ -44,7 +44,7 @@ export class EmailVerificationPoll {
   );
   private readonly isDue = computed(() => {
     const state = this.registration.current()?.state;
-    // A link that was cut off on its way shows as expired, though the one in the e-mail is still good
+    // After an expired link, another e-mail may have been asked for on another device
     return !!state && state !== 'confirmed' && this.address().startsWith(DASHBOARD);
   });
 

@@ -206,6 +206,7 @@ describe('whoever uses the app', () => {
       user.signedIn = false;
       top.mockReturnValue(undefined);
       void registration().begin(NORA, 'Trevik-2026', 'pending');
+      validateUserDataV2.mockResolvedValue({ statusCode: 'REG10005' });
       globals.setUser({ userEmail: 'ann@trevik.example', userMobileNo: '+32470111111', userCountryCd: 'BE' }); // somebody else
       loginUser.mockResolvedValue({ access_token: 'a', refresh_token: 'r', client_id: 'c', responseDetail: NORA });
       setUserDetails.mockImplementation(() => registration().end());
@@ -216,7 +217,7 @@ describe('whoever uses the app', () => {
       ['was followed wrongly too often', 'limit', [], [], () => Promise.resolve({ statusCode: 'DRG10007' })],
       ['is refused', 'expired', [], ['registration_emailExpired'], () => Promise.resolve({ statusCode: 'DRG10099' })],
       ['is too old', 'expired', [], ['registration_emailExpired'], () => Promise.reject(new Failure('pin_expired'))],
-      ['is unknown', 'expired', [], ['registration_emailExpired'], () => Promise.reject(new Failure('invalid_request'))],
+      ['is unknown', 'pending', [], ['registration_linkUnknown'], () => Promise.reject(new Failure('invalid_request'))],
       ['can’t be checked now', 'pending', [], [], () => Promise.reject(new Failure('Server Error'))],
     ])('the registration whose link %s is %s, and the app begins anew for a user: %s', async (_, left, entered, told, answer) => {
       getVerifyEmailToken.mockImplementation(answer);
@@ -242,10 +243,17 @@ describe('whoever uses the app', () => {
       expect(callDashboard).toHaveBeenCalledExactlyOnceWith(true);
     });
 
+    it('a link that was followed on another device before signs in here, too', async () => {
+      getVerifyEmailToken.mockRejectedValue(new Failure('invalid_request'));
+      validateUserDataV2.mockResolvedValue({ statusCode: 'REG10003' });
+      await TestBed.inject(EmailLinks).open('https://trevik.example/verify/email/?tkn=a');
+      expect([callDashboard.mock.calls, showAlert.mock.calls]).toEqual([[[true]], []]);
+    });
+
     it('a link that was cut off on its way is explained, and the whole one noticed when it is followed on another device', async () => {
       await TestBed.inject(EmailLinks).open('https://trevik.example/verify/email/');
-      expect(registration().current()?.state).toBe('expired');
-      expect(showAlert).toHaveBeenCalledOnce();
+      expect(registration().current()?.state).toBe('pending');
+      expect(showAlert).toHaveBeenCalledExactlyOnceWith('registration_linkUnknown', 'registration_linkUnknownDesc');
 
       validateUserDataV2.mockRejectedValueOnce(new Failure('Server Error')).mockResolvedValueOnce({ statusCode: 'REG10005' });
       verifyPassowrd.mockResolvedValueOnce({ statusCode: 'DRG10005' });

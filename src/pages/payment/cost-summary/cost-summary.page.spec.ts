@@ -114,6 +114,7 @@ describe('the cost summary', () => {
 describe('a cost summary that was left open at ten', () => {
   const TODAY = { shippingDate: '2026-12-15', eddDate: '2026-12-18', schedulePickupData: { puDate: '2026-12-15' } };
   const TOMORROW = { shippingDate: '2026-12-16', eddDate: '2026-12-21', schedulePickupData: { puDate: '2026-12-16' } };
+  const CHRISTMAS = { shippingDate: '2026-12-25', eddDate: '2026-12-31', schedulePickupData: { puDate: '2026-12-28' } };
   const NEW_YEAR = { shippingDate: '2027-01-02', eddDate: '2027-01-07', schedulePickupData: { puDate: '2027-01-04' } };
 
   it.each<[wait: string, until: string, seen: RegExp, sent: object]>([
@@ -121,6 +122,7 @@ describe('a cost summary that was left open at ten', () => {
     ['four hours', '2026-12-15T14:10+01:00', /Tue, 15 Dec 2026, .?14:00 – 17:00/, TODAY],
     ['until the cut-off', '2026-12-15T16:05+01:00', /Wed, 16 Dec 2026, .?14:00 – 17:00/, { ...TOMORROW, shippingDate: '2026-12-15' }],
     ['a night', '2026-12-16T08:00+01:00', /Wed, 16 Dec 2026, .?14:00 – 17:00/, TOMORROW],
+    ['until a holiday before a weekend', '2026-12-25T08:00+01:00', /Mon, 28 Dec 2026, .?14:00 – 17:00/, CHRISTMAS],
     ['until a weekend after the turn of the year', '2027-01-02T08:00+01:00', /Mon, 04 Jan 2027, .?14:00 – 17:00/, NEW_YEAR],
   ])('sends after %s what is possible and was on the screen', async (_, until, seen, sent) => {
     const page = await open(anAccountParcel());
@@ -136,6 +138,19 @@ describe('a cost summary that was left open at ten', () => {
 
     await page.created();
     expect(page.orders().map(({ shipment }) => shipment)).toMatchObject([sent]);
+  });
+
+  it('shows what the carrier offers when it is too late by its clock, though not by the phone’s', async () => {
+    const page = await open(anAccountParcel());
+    page.carrier.state.now = () => new Date('2026-12-15T16:05+01:00');
+
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual(['payment_checkAgainTitle']));
+    expect(page.text()).toMatch(/Wed, 16 Dec 2026, .?14:00 – 17:00/);
+    await page.tap('Accept and ship');
+
+    await page.created();
+    expect(page.orders().map(({ shipment }) => shipment)).toMatchObject([{ ...TOMORROW, shippingDate: '2026-12-15' }]);
   });
 
   it.each([
@@ -472,6 +487,20 @@ describe('paying by card', () => {
       expect(page.orders()[1].shipment).toMatchObject({ shippingDate: '2026-12-16' });
     }
     expect(page.orders().map(({ payment }) => payment?.status)).toEqual(after);
+  });
+
+  it('goes on after the cut-off for whoever has tapped in a page that tells nothing of it', async () => {
+    const page = await open(aCardParcel());
+    await page.startPayment();
+    const frame = document.body.appendChild(document.createElement('iframe'));
+    onTestFinished(() => frame.remove());
+    frame.focus();
+
+    setClock('2026-12-15T17:31+01:00');
+    page.device.app.resume();
+    await new Promise((resolve) => setTimeout(resolve, 50));
+
+    expect([page.orders()[0].payment?.status, page.asked()]).toEqual(['open', 0]);
   });
 
   it('asks for the labels when a later page is closed, and stops asking when the cost summary is left', async () => {

@@ -61,15 +61,12 @@ export class CostSummary {
    * no, so that they confirm what is on the screen.
    */
   async isStillAsShown(): Promise<boolean> {
-    if (!whatHasPassed(this.shipment()).length) return true;
-    const shown = termsOf(this.shipment());
-    const offer = await this.finalPrice.ask(this.getQR());
-    if (!offer) return false;
-    this.offer.set(offer);
-    if (this.invalidShippingError()) return false;
-    if (termsOf(this.shipment()) === shown) return true;
-    await this.askToCheckAgain();
-    return false;
+    return !whatHasPassed(this.shipment()).length || this.isUnchanged(() => this.finalPrice.ask(this.getQR()));
+  }
+
+  /** The same after the carrier has refused it: a price may just have changed, or the phone's clock is wrong. */
+  isStillOffered(): Promise<boolean> {
+    return this.isUnchanged(() => this.finalPrice.askAnew(this.getQR()));
   }
 
   async presentPromoCodeDrawer(): Promise<void> {
@@ -81,6 +78,18 @@ export class CostSummary {
   /** Without new prices the shipment can't go on: the old ones hold the discount. */
   async deletePromoCode(): Promise<void> {
     await this.getNewRates('');
+  }
+
+  /** Shows what the carrier offers by now, and whether that is what was on the screen. */
+  private async isUnchanged(ask: () => Promise<FinalOffer | undefined>): Promise<boolean> {
+    const shown = termsOf(this.shipment());
+    const offer = await ask();
+    if (!offer) return false;
+    this.offer.set(offer);
+    if (this.invalidShippingError()) return false;
+    if (termsOf(this.shipment()) === shown) return true;
+    await this.askToCheckAgain();
+    return false;
   }
 
   /** The code counts only together with the prices that were made with it. */

@@ -7,6 +7,7 @@ import { Globals } from '@app/core/globals/globals';
 import { emptyInvoice } from '@app/core/records/shipment-invoice';
 import { SHIP_PAYMENTTIMEOUT_ERR } from '@app/services/backend/api-statuses';
 import { isTokenRefused } from '@app/services/backend/request-failures';
+import { isRefused } from '@app/services/backend/sent';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 import { ConfirmedShipment, isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
@@ -124,8 +125,12 @@ export class Submission {
     return undefined;
   }
 
-  /** A shipment whose answer was lost may turn up by itself. Whoever has waited in vain can send it again at once; a guest's can't be looked for. */
+  /**
+   * What was refused may be on offer for another day or price. A shipment whose answer was lost may turn up by itself; whoever has waited in
+   * vain can send it again at once, but a guest's can't be looked for.
+   */
   private async recover(error: unknown): Promise<SubmittedShipment | undefined> {
+    if (isOrderRefused(error) && !(await this.summary.isStillOffered())) return undefined;
     if (!(error instanceof Unanswered)) throw error;
     if (await this.finishEarlier()) return undefined;
     if (this.globals.isGuest()) throw error;
@@ -234,6 +239,9 @@ export class Submission {
     if (isPaymentError) this.choice.update({ isPaymentError });
   }
 }
+
+/** For what was ordered, and not for its promo code or for who sends it. */
+const isOrderRefused = (error: unknown) => isRefused(error) && !isTokenRefused(error) && !isPromoError(failureCode(error));
 
 function outcomeOf({ shipment, reply: { shipmentId, referenceNo, bookingNo } }: SubmittedShipment): ShipmentOutcome {
   const status = isPaidOnline(shipment.rates) ? 'paid' : 'created';

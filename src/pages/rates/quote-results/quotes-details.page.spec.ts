@@ -89,6 +89,16 @@ describe('the prices of a quote', () => {
     ]);
   });
 
+  it('come with later delivery days once it is too late for a courier today', async () => {
+    const { device, texts } = await open();
+    expect(texts('app-product-list')[0]).toContain('common_tomorrow, 16 Dec');
+
+    setClock('2026-12-15T16:05+01:00');
+    device.app.resume();
+
+    await expect.poll(() => texts('app-product-list')[0]).toContain('17 Dec');
+  });
+
   it('keep their own currency and masks in each mode, and a failed mode goes alone', async () => {
     const answers: Record<string, object> = {
       'SHIP ONLINE': { error: '410301' },

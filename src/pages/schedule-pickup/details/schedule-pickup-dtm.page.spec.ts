@@ -94,6 +94,21 @@ describe('the details of a pickup', () => {
     expect([page.told, page.went]).toEqual([[['schedule_timePassed']], []]);
   });
 
+  it('keep the hours that were chosen when they have to move to the next day', async () => {
+    const page = await opened();
+    await page.shows('10:15 - 18:00');
+    await page.fillIn();
+    await page.answer('app-pickup-time [appChooser]', '', { readyTime: '2026-12-15T13:00', closingTime: '2026-12-15T14:30' });
+    setClock('2026-12-16T08:00+01:00');
+
+    await page.tap('app-button-bar button');
+    await vi.waitFor(() => expect(page.told).toEqual([['schedule_timePassed']]));
+    await page.tap('app-button-bar button');
+
+    const { schedulePickup } = (await vi.waitUntil(() => page.went.at(0))).data as PickupOrder;
+    expect(schedulePickup).toMatchObject({ puDate: '2026-12-16', readyTime: '13:00', closeTime: '14:30' });
+  });
+
   it('ask for the times of today after a night, also for another address', async () => {
     const page = await opened();
     await page.shows('10:15 - 18:00');

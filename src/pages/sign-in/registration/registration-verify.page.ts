@@ -88,6 +88,8 @@ export class RegistrationVerifyPage implements ViewWillEnter {
         throw new Failure(TOO_MANY_ACCOUNTS, error);
       }
     }
+    const opened = await this.registrations.findOpened(newUser).catch(() => undefined);
+    if (opened?.countryCd) return opened;
     throw new Failure(ApiStatusConstants.SERVER_ERROR); // nothing is wrong with the code
   }
 }

@@ -122,6 +122,20 @@ it('an account belongs to who has typed it in, though somebody else was still si
   expect(TestBed.inject(SecurityService).userAlreadyLogin()).toBe(false);
 });
 
+it.each(['hollow', 'declined'] as const)(
+  'an account that was opened without a good answer is its owner’s all the same: %s',
+  async (fault) => {
+    const { carrier, codeFor, globals, navigator, open, registration } = await start();
+    globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en' });
+    await TestBed.inject(OneTimeCodes).generateSMSActivationCode(NORA.mobileNo, 'BE');
+    faults(carrier.state).set('registration/newRegcreateUser', fault);
+
+    await (await open(RegistrationVerifyPage, NORA)).enter(codeFor(NORA.mobileNo));
+    await vi.waitFor(() => expect(navigator.forward).toHaveBeenCalledWith('/registration-complete'));
+    expect(registration.current()).toMatchObject({ ...NORA, state: 'pending' });
+  },
+);
+
 it('whoever is refused an account is not asked to confirm its e-mail address', async () => {
   const { codeFor, globals, open, registration } = await start();
   globals.setUser({ userCountryCd: 'BE' });

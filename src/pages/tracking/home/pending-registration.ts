@@ -50,6 +50,11 @@ export class PendingRegistration {
     });
   }
 
+  /** For whoever else uses the phone. The account itself waits on: its owner can still confirm it, and then signs in. */
+  giveUp(): Promise<void> {
+    return this.registration.end();
+  }
+
   showEmailTemporaryDisabledAlert(): void {
     if (this.state() !== 'limit' || this.alerts.alertShown()) return;
     const time = this.globals.generalSettings().newRegEmailBlockInterval;
