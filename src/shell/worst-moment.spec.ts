@@ -446,14 +446,14 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect(page.told).toEqual(['shipment_paidEarlierTitle']);
   });
 
-  it('is never called missing when only a change of it got no answer', async () => {
+  it('is called neither refused nor missing when only a change of it got no answer', async () => {
     const page = await aCostSummary(aCounterDocument());
     TestBed.inject(ShipmentDraft).finalShipmentCreate.set(anInvoice({ referenceNumber: '73500200' }));
     await page.comeAgain();
     fail(page, 'drop', 'shipments/updateShipmentForUser');
     await page.tap('I accept');
     await page.tap('Confirm shipment');
-    await vi.waitFor(() => expect(page.told).toHaveLength(1));
+    await vi.waitFor(() => expect(headings(page)).toEqual(['shipment_unansweredTitle']));
     setClock('2026-12-15T10:03+01:00');
 
     await comeHome(page);

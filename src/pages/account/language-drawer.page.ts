@@ -90,10 +90,10 @@ export class LanguageDrawerPage implements OnInit {
 
   /** Goes on after the drawer has closed. */
   private async updateUserSettings(): Promise<void> {
-    const settings = { languageCd: this.defaultLanguage() };
+    const chosen = () => ({ languageCd: this.defaultLanguage() }); // perhaps another one by the time of the second attempt
     try {
-      await patiently(() => this.profile.updateUserSettingsOnline(settings));
-      await this.userSettings.update(settings);
+      await patiently(() => this.profile.updateUserSettingsOnline(chosen()));
+      await this.userSettings.update(chosen());
     } catch (error) {
       this.crashLog.logError('Account', 'Account:updateUserSettings()', error);
     }

@@ -117,8 +117,8 @@ export class ResetPasswordPage implements ViewWillEnter {
   }
 
   private async changePasswordUsingOldPass(email: string, oldPassword: string, newPassword: string): Promise<void> {
-    await this.replacement.replace({ userName: email, oldPassword, newPassword }, async () =>
-      accepted(await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, newPassword)),
+    await this.replacement.replace({ userName: email, oldPassword, newPassword }, async (present) =>
+      accepted(await this.operations.resetExpiredPasswordUsingOldPass(email, present, newPassword)),
     );
     await this.navigator.root('/side-menu/dashboard', { newResetPage: 'expiredPassword' });
   }

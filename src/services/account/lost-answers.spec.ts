@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { failOnce } from '../../../carrier/faults';
+import { failOnce, faults } from '../../../carrier/faults';
 import { OperationName } from '../../../carrier/operations/operation';
 import { addressBook, keepAddress } from '../../../carrier/state/address-book';
 import { findUser } from '../../../carrier/state/users';
@@ -65,6 +65,14 @@ describe('a change without a good answer', () => {
     expect((await book().getUserAddressesOnline())?.filter(({ nickName }) => nickName === 'Mia')).toHaveLength(1);
 
     await vi.waitFor(() => expect(entries()).toEqual([expect.objectContaining({ _id })]));
+  });
+
+  it('never undoes a later one', async () => {
+    const { carrier } = await annsPhone();
+    const delays = [300];
+    faults(carrier.state).get = (name) => (name === 'registration/updateUserSettings' ? delays.shift() : undefined);
+    await Promise.all(['fr', 'nl'].map((languageCd) => profile().updateUserSettingsOnline({ languageCd })));
+    expect(findUser(carrier.state, 'ann@trevik.example')?.settings.languageCd).toBe('nl');
   });
 
   it.each(CHANGES)('fails when the backend has not: %s', async (...each) => {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { faults } from '../../../carrier/faults';
 import { refuse } from '../../../carrier/refusals';
 import { changePassword, findUser } from '../../../carrier/state/users';
 import { failureCode } from '@app/core/failure';
@@ -16,10 +17,10 @@ describe('a password that is replaced', () => {
     const { carrier } = await annsPhone(options);
     const operations = TestBed.inject(UserOperations);
     const replacement = TestBed.inject(PasswordReplacement);
-    const replace = (oldPassword = OLD) =>
+    const replace = (oldPassword = OLD, newPassword = NEW) =>
       replacement
-        .replace({ userName: ANN, oldPassword, newPassword: NEW }, async () =>
-          accepted(await operations.resetExpiredPasswordUsingOldPass(ANN, oldPassword, NEW)),
+        .replace({ userName: ANN, oldPassword, newPassword }, async (present) =>
+          accepted(await operations.resetExpiredPasswordUsingOldPass(ANN, present, newPassword)),
         )
         .then(() => 'replaced', failureCode);
     return { carrier, replace };
@@ -38,6 +39,18 @@ describe('a password that is replaced', () => {
     changePassword(findUser(carrier.state, ANN)!, NEW);
 
     expect(await replace()).toBe('replaced');
+  });
+
+  it('gives way to another one, though the backend took it after it had seemed to fail', async () => {
+    const { carrier, replace } = await start({ faults: { 'registration/resetExpiredPassword': 'outage' } });
+    await replace();
+    faults(carrier.state).clear();
+    changePassword(findUser(carrier.state, ANN)!, NEW);
+
+    expect(await replace('Mistyped-1', 'Letter-2028')).not.toBe('replaced');
+    expect(await replace(OLD, 'Letter-2028')).toBe('replaced');
+
+    expect((await TestBed.inject(SignInService).verifyPassowrd(ANN, 'Letter-2028')).statusCode).toBe('200');
   });
 
   it('leaves the account open, however often it fails', async () => {

@@ -20,20 +20,29 @@ interface Replacement {
 @Injectable({ providedIn: 'root' })
 export class PasswordReplacement {
   private readonly signIn = inject(SignInService);
-  /** A new password that got no answer. */
-  private unanswered = '';
+  /** One that got no answer. */
+  private unanswered?: Replacement;
   private wrong = 0;
 
   /** Fails only when the new password doesn't hold, or nobody can tell. */
-  async replace(replacement: Replacement, request: () => Promise<unknown>): Promise<void> {
-    const { newPassword } = replacement;
-    const send = () =>
-      request().catch((error: unknown) => {
-        if (!passwordRefusal(error)) this.unanswered = newPassword;
+  async replace(replacement: Replacement, request: (oldPassword: string) => Promise<unknown>): Promise<void> {
+    const earlier = this.unanswered;
+    await this.send(replacement, request).catch((error: unknown) => {
+      const isOldRefused = passwordRefusal(error)?.[0] === 'oldPassword';
+      if (!isOldRefused || !earlier || !isSameOld(earlier, replacement)) throw error;
+      return this.send({ ...replacement, oldPassword: earlier.newPassword }, request); // the earlier one has gone through after all
+    });
+    this.unanswered = undefined;
+  }
+
+  private async send(replacement: Replacement, request: (oldPassword: string) => Promise<unknown>): Promise<void> {
+    const { newPassword, oldPassword = '' } = replacement;
+    const change = () =>
+      request(oldPassword).catch((error: unknown) => {
+        if (!passwordRefusal(error)) this.unanswered = replacement;
         throw error;
       });
-    await made(send, async () => this.unanswered === newPassword && (await this.isReplaced(replacement)));
-    this.unanswered = '';
+    await made(change, async () => this.unanswered?.newPassword === newPassword && (await this.isReplaced(replacement)));
   }
 
   /** The old one is tried first: as long as it holds, the account sees no wrong password. */
@@ -54,6 +63,9 @@ export class PasswordReplacement {
     }
   }
 }
+
+const isSameOld = (one: Replacement, other: Replacement) =>
+  !!one.oldPassword && one.oldPassword === other.oldPassword && one.userName === other.userName;
 
 /** Which password the backend has refused, and why: a label key, or its own words. Nothing when the failure is the fault of neither. */
 export function passwordRefusal(error: unknown): ['oldPassword' | 'newPassword', string] | undefined {

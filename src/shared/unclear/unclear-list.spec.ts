@@ -24,6 +24,28 @@ describe('what was sent and may be done', () => {
     expect(await sent.all()).toEqual([pickup]);
   });
 
+  it.each([
+    ['its user', 1],
+    ['nobody else', 0],
+  ])('is told to %s, and only when nobody types: the next key would close the alert', async (_, times) => {
+    const { globals } = await annsPhone();
+    await TestBed.inject(SentPickups).keep(pickup);
+    const lost = TestBed.inject(LostPickups);
+    vi.spyOn(lost, 'outcomeOf').mockResolvedValue({ status: 'failed', error: '' });
+    const tell = vi.spyOn(lost, 'tell').mockImplementation(async (sent) => sent);
+    const field = document.body.appendChild(document.createElement('input'));
+    onTestFinished(() => field.remove());
+    field.focus();
+
+    const told = TestBed.inject(ClearUp).run();
+    await new Promise((resolve) => setTimeout(resolve, 700));
+    expect(tell).not.toHaveBeenCalled();
+    if (!times) globals.setUser({ userId: '' });
+    field.blur();
+    await told;
+    expect(tell).toHaveBeenCalledTimes(times);
+  });
+
   it('keeps its transaction id when it is sent again unchanged, and for no longer than it is unclear', async () => {
     await annsPhone();
     const sent = TestBed.inject(SentPickups);

@@ -82,6 +82,7 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
       const outcome = await outcomes.outcomeOf(item);
       if (outcome === undefined || isGone()) return [];
       return async () => {
+        if (isGone()) return;
         const left = await outcomes.tell(item, outcome);
         if (!isGone()) await (left ? this.keep(left) : this.forget(item));
       };

@@ -88,6 +88,19 @@ describe('alerts', () => {
     await vi.waitFor(() => expect(document.querySelector('ion-loading')).toBeNull());
   });
 
+  it('say so when something takes long', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    onTestFinished(() => void vi.useRealTimers());
+    let finish = () => undefined as void;
+    const work = TestBed.inject(AlertUtil).while(() => new Promise<void>((resolve) => (finish = resolve)));
+    const indicator = await vi.waitFor(() => document.querySelector('ion-loading') ?? expect.fail());
+    expect(indicator.message).toBeUndefined();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(indicator.message).toBe('splash_slow');
+    finish();
+    await work;
+  });
+
   it('say that the phone is offline for as long as it is, whatever else is told meanwhile', async () => {
     const alerts = TestBed.inject(AlertUtil);
     const shown = () => [...document.querySelectorAll('ion-toast')].map(({ message }) => message);

@@ -27,6 +27,8 @@ export interface Question<Button extends string = string> {
 
 const OK = 'common_labelOk';
 const TOAST_DURATION = 7000;
+/** Whoever waits for longer wonders whether anything still happens. */
+const SLOW = 8000;
 
 /** Everything that is told or asked above the page, in one look: alerts, confirmations, toasts and the loading indicator. */
 @Injectable({ providedIn: 'root' })
@@ -177,6 +179,7 @@ export class AlertUtil {
       animated: false,
       htmlAttributes: { 'aria-label': this.text(message ?? 'ui_loading') },
     });
+    if (!message) setTimeout(() => (loading.message = this.text('splash_slow')), SLOW);
     await loading.present();
     return loading;
   }

@@ -2,7 +2,8 @@ import { afterNextRender, ElementRef, inject, Injector } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { FieldTree, FormFieldBinding } from '@angular/forms/signals';
 import { filter, firstValueFrom } from 'rxjs';
-import { isTextControl, REFUSED } from './shown-error';
+import { REFUSED } from './shown-error';
+import { leaveTextControl } from './text-control';
 
 /** Shows every error of a form, after waiting for running look-ups, and puts the focus on the first. True when the form can be sent. */
 export function injectCheckForm(): (form: FieldTree<unknown>) => Promise<boolean> {
@@ -17,8 +18,7 @@ export function injectCheckForm(): (form: FieldTree<unknown>) => Promise<boolean
   }
 
   return async (form) => {
-    // Leaving a field tidies its text and closes a phone's keyboard. A tap on a button doesn't leave it on every phone.
-    if (isTextControl(document.activeElement)) document.activeElement.blur();
+    leaveTextControl();
     form().markAsTouched();
     if (form().pending()) {
       const settled = toObservable(form().pending, { injector }).pipe(filter((pending) => !pending));

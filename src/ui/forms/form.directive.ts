@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
-import { isTextControl } from './shown-error';
+import { isTextControl } from './text-control';
 
 const SENDING_KEYS = ['go', 'search', 'send'];
 

@@ -3,6 +3,7 @@ import { FormField } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { isPressed } from '../parts/pressed';
 import { FieldError } from './rules';
+import { isTextControl } from './text-control';
 
 /** The event by which a refused form tells its first wrong field to show and announce its error. */
 export const REFUSED = 'refused';
@@ -11,10 +12,6 @@ let lines = 0;
 
 export function wordsOf(error: FieldError | undefined, translate: TranslateService): string {
   return error ? (error.message ?? translate.instant(error.kind, error.params)) : '';
-}
-
-export function isTextControl(element: EventTarget | null): element is HTMLInputElement | HTMLTextAreaElement {
-  return element instanceof HTMLElement && element.matches('textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file])');
 }
 
 /**

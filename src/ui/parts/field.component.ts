@@ -1,7 +1,8 @@
 import { booleanAttribute, Component, computed, contentChild, ElementRef, inject, input } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
-import { isTextControl, ShownError } from '../forms/shown-error';
+import { ShownError } from '../forms/shown-error';
+import { isTextControl } from '../forms/text-control';
 import { ErrorLineComponent } from './error-line.component';
 import { IconComponent } from './icon.component';
 

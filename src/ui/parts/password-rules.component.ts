@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { checkPasswordStrength } from '@app/core/utils/password-strength';
 import * as StringUtil from '@app/core/utils/string-util';
 import { UNSUPPORTED } from '../forms/rules';
-import { isTextControl } from '../forms/shown-error';
+import { isTextControl } from '../forms/text-control';
 import { ErrorLineComponent } from './error-line.component';
 import { IconComponent } from './icon.component';
 

@@ -1,6 +1,7 @@
 import { SHIPMENTCREATE_PAYMENTERR_LABEL } from '@app/core/constants/payment';
 import { Failure, failureCode } from '@app/core/failure';
 import * as Status from '@app/services/backend/api-statuses';
+import { isRefused } from '@app/services/backend/sent';
 import { StatusReply } from '@app/services/backend/status-reply';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 import { Label } from '@app/ui/alert/alert.service';
@@ -42,7 +43,8 @@ export function shipmentFailure(error: unknown): FailureAlert {
   const errorCode = shownCode(error) ?? Status.SHIP_PAYMENTOTHERS_ERR;
   if (errorCode === Status.SHIP_MAXCREATION_ERR)
     return { header: 'rates_infoUnavailableTitle', subHeader: 'clickflow_shipment_maxreached', errorCode };
-  return { header: 'clickflow_serviceError', subHeader: 'clickflow_serviceErrorDesc', errorCode };
+  const header = isRefused(error) ? 'clickflow_serviceError' : 'shipment_unansweredTitle'; // the change of a stored one may have been made
+  return { header, subHeader: 'clickflow_serviceErrorDesc', errorCode };
 }
 
 /** For a shipment that is paid online: when it is submitted, and when its labels are asked for. */
