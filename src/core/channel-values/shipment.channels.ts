@@ -8,4 +8,6 @@ export interface ShipmentChannels {
   /** An account number was added to the user's. */
   [Channels.EVENT_GETVALIDUSERPROFILEACCNO]: [];
   [Channels.EVENT_RATESBACKTOSTEP1]: [{ _clear: boolean; choice?: QuoteChoice }];
+  /** The quote goes on in a shipment, which asks before either is lost; or it doesn't any more. */
+  [Channels.EVENT_QUOTE_SHIPPED]: [isShipped: boolean];
 }

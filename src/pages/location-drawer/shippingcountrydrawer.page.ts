@@ -100,7 +100,8 @@ export class ShippingcountrydrawerPage implements OnInit {
   protected goBack(): Promise<void> {
     return this.leaving.run(async () => {
       const isTyped = this.location.fields.place().dirty();
-      if (!isTyped || (await this.alerts.confirmLeaving('walkflow_sureLeave'))) await this.overlays.close('shippingcountrydrawer');
+      if (!isTyped || (await this.alerts.confirmLeaving('walkflow_sureLeave', 'rates_leaveQuoteDesc')))
+        await this.overlays.close('shippingcountrydrawer');
     });
   }
 

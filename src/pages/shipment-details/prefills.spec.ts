@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { newDeclarationData } from '@app/core/records/declaration';
+import { AddressSetting } from '@app/core/records/address-setting';
 import { ShipmentEditData } from '@app/core/records/final-data';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
 import { RatesData } from '@app/core/records/rates';
@@ -180,15 +181,13 @@ describe('from a later step', () => {
     expect(step.screen.textContent).toContain('package_notAllowed_error');
   });
 
-  it('cuts a text that is too long for the country, and opens the form again for one that is too short', async () => {
-    const step = await editing();
-    await TestBed.inject(AddressSettingsDao).saveOrUpdate([
-      { countryCd: 'US', name: 'name', visible: 'Y', type: 'receiver', minLength: '3', maxLength: '8' },
-      { countryCd: 'US', name: 'address1', visible: 'Y', type: 'shipper', maxLength: '2' },
-    ]);
-    await step.tap('shipping_to', somebodyIn('New York', { name: 'Al' }), somebodyIn('New York', { name: 'Alexander' }));
-    await vi.waitFor(() => expect(step.screen.textContent).not.toContain('Alexander'));
-    expect((await step.goOn())?.destinationAddress).toMatchObject({ name: 'Alexande', addLn1: 'Main Street 1' });
+  it('shows a stored text that is too long for the country in the address form, and cuts none', async () => {
+    const rule = { countryCd: 'US', name: 'name', visible: 'Y', type: 'receiver', minLength: '3', maxLength: '6' };
+    const rules = vi.spyOn(AddressSettingsDao.prototype, 'getAddressSettings').mockResolvedValue([rule as AddressSetting]);
+    onTestFinished(() => rules.mockRestore());
+    const step = await editing({}, {}, somebodyIn('New York', { name: 'Alexander' }));
+    await expect.poll(() => step.opened.at(-1)?.inputs).toMatchObject({ dtmData: { schedulePickup: { name: 'Maya Lin' } } });
+    expect((await step.goOn())?.destinationAddress).toMatchObject({ name: 'Alexander' });
   });
 
   it('takes over the values of the invoice, and an insurance that was dropped and taken again', async () => {

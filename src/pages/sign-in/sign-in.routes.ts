@@ -24,6 +24,7 @@ const forGuests: Routes = [
 
 export const signInRoutes: Routes = [
   ...forGuests.map((route) => ({ ...route, canMatch: [isGuest] })),
+  { path: 'sign-in-again', loadComponent: () => import('./login/sign-in-again.page').then((m) => m.SignInAgainPage) },
   { path: 'not-loggedin-popover', loadComponent: () => import('./login/not-loggedin-popover.page').then((m) => m.NotLoggedinPopoverPage) },
   {
     path: 'registration-fingerprint',

@@ -8,7 +8,7 @@ import { Shelf, ValueStore } from './value-store';
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore extends ValueStore {
   constructor() {
-    super(!Capacitor.isNativePlatform() && 'indexedDB' in globalThis ? browserShelf() : preferences);
+    super(!Capacitor.isNativePlatform() && 'indexedDB' in globalThis ? browserShelf('key-value-store') : preferences);
   }
 }
 
@@ -20,8 +20,8 @@ const preferences: Shelf = {
 };
 
 /** The preferences would go to `localStorage`, which a browser writes up to a minute late: a killed one would forget a sign-out. */
-function browserShelf(): Shelf {
-  const database = new BrowserDatabase('key-value-store', ['values']);
+export function browserShelf(name: string): Shelf {
+  const database = new BrowserDatabase(name, ['values']);
   return {
     read: (key) => database.read('values', key),
     write: (key, text) => database.change('values', (values) => values.put(text, key)),

@@ -22,6 +22,11 @@ export function newLine(type: Package, offer: PackageOffer, decimals: number): P
   return { ...line, length, width, height, weight: defaultWeight && !mustBeWeighed ? decimalText(defaultWeight, decimals) : '' };
 }
 
+/** The same packages, to be weighed and measured in other units. */
+export function unmeasured(lines: readonly PackageLine[], offer: PackageOffer, decimals: number): PackageLine[] {
+  return lines.map(({ type, pieces }) => ({ ...newLine(type, offer, decimals), pieces }));
+}
+
 /** The line of a package that was entered before, in a quote or a shipment. */
 export function lineOf(entered: Package): PackageLine {
   const { pieces = '1', weight = '', length = '', width = '', height = '' } = entered;

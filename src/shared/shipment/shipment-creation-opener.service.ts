@@ -31,13 +31,14 @@ export class ShipmentCreationOpener {
     return this.navigator.forward('/shipment-creation', { shipmentDropOff, shipmentOnline });
   }
 
-  /** The first step is filled in from the quote, and the second starts with its product. */
-  async openFromQuote(quote: QuotesPageData): Promise<void> {
+  /** The same; the first step is filled in from the quote, and the second starts with its product. */
+  async openFromQuote(quote: QuotesPageData): Promise<boolean> {
     const [online, dropOff] = this.waysToShip();
-    if (!(await this.hasConsent()) || (await this.handOverToPortal([quote.isShipmentOnline ? online : dropOff], quote)) !== false) return;
-    if (!(await this.beginAnew())) return;
+    if (!(await this.hasConsent()) || (await this.handOverToPortal([quote.isShipmentOnline ? online : dropOff], quote)) !== false)
+      return false;
+    if (!(await this.beginAnew())) return false;
     if (quote.productDetails) this.draft.chooseProduct(quote.productDetails);
-    await this.navigator.forward('/shipment-creation', quote);
+    return this.navigator.forward('/shipment-creation', quote);
   }
 
   /**

@@ -60,7 +60,7 @@ export class AccessTokenTimer {
   private async renew(call: AbortSignal): Promise<void> {
     const isRefused = await this.http.reValidateJWTAccessToken().then(() => false, isRenewalRefused);
     if (call.aborted) return; // somebody else may have signed in
-    if (isRefused) await this.signOut.forceLogout();
+    if (isRefused) await this.signOut.endRefused();
     else this.start(SHORTEST_DELAY);
   }
 }

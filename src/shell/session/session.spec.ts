@@ -85,7 +85,7 @@ describe('whoever uses the app', () => {
         { provide: SecurityService, useValue: { getAccessTokenRefreshTimeout, userAlreadyLogin: () => user.signedIn } },
         { provide: SignedInUser, useValue: { callDashboard, setUserDetails } },
         { provide: SignInService, useValue: { loginUser, verifyPassowrd } },
-        { provide: SignOut, useValue: { forceLogout } },
+        { provide: SignOut, useValue: { forceLogout, endRefused: forceLogout } },
       ],
     });
     events = TestBed.inject(Events);

@@ -11,7 +11,7 @@ export class SignInWatch {
     const globals = inject(Globals);
     const signOut = inject(SignOut);
     inject(Events).subscribe(EVENT_FORCE_LOGOUT_NEW, () => {
-      if (!globals.isGuest()) void signOut.forceLogout();
+      if (!globals.isGuest()) void signOut.endRefused();
     });
   }
 }

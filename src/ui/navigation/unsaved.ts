@@ -20,8 +20,12 @@ export class Unsaved {
   constructor() {
     // Before a browser reloads or closes the app, it asks in its own words.
     addEventListener('beforeunload', (event) => {
-      if (!isCalling && [...this.pages.values(), ...this.sheets].some((screen) => screen.hasEntries())) event.preventDefault();
+      if (!isCalling && this.hasEntries()) event.preventDefault();
     });
+  }
+
+  hasEntries(): boolean {
+    return [...this.pages.values(), ...this.sheets].some((screen) => screen.hasEntries());
   }
 
   add(path: ScreenPath, page: UnsavedPage, owner: DestroyRef): void {

@@ -9,6 +9,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { LookUps } from '@app/ui/forms/look-ups';
+import { injectKeptForm } from '@app/ui/forms/kept-forms';
 import { askBeforeReload } from '@app/ui/forms/may-leave';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -114,6 +115,10 @@ export class AddAddressNewPage implements OnInit {
     return this.form.flow().isAddressbook ? UPDATE : 'common_buttoncontinue';
   });
 
+  private readonly takeKept = injectKeptForm('add-address-new', () =>
+    this.isChanged() ? { usedFor: this.usedFor(), ctryCd: this.form.ctryCd(), values: this.form.model() } : undefined,
+  );
+
   constructor() {
     onBack('add-address-new', () => this.closeBottomDrawer());
     askBeforeReload(this.isChanged);
@@ -163,12 +168,19 @@ export class AddAddressNewPage implements OnInit {
   private async mayLeave(): Promise<boolean> {
     if (this.isUnavoidable()) return false;
     if (this.isAddressMandate()) return this.alerts.confirmLeaving('title_missingaddressdetails', 'desc_addressskipverification');
-    return !this.isChanged() || this.alerts.confirmLeaving('walkflow_sureLeave');
+    return !this.isChanged() || this.alerts.confirmLeaving('walkflow_sureLeave', 'address_leaveDesc');
+  }
+
+  /** For an entry of the address book, which one. */
+  private usedFor(): string {
+    return [this.form.flow().name, this.addressData()?._id].join();
   }
 
   private async open(): Promise<void> {
     await this.prefill.initializeAddress();
     this.opening.set(this.form.model());
+    const kept = await this.takeKept(({ usedFor }) => usedFor === this.usedFor());
+    if (kept && !this.isChanged()) await this.prefill.fill(kept.ctryCd, kept.values);
     if (!this.form.flow().shipment?.editAddress) return;
     await this.form.settled();
     if (!this.destroyRef.destroyed) afterNextRender(() => this.showWhatIsMissing(), { injector: this.injector });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
-import { EVENT_COUNTRY_CHANGE, EVENT_RATESBACKTOSTEP1 } from '@app/core/constants/channels';
+import { EVENT_COUNTRY_CHANGE, EVENT_QUOTE_SHIPPED, EVENT_RATESBACKTOSTEP1 } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
 import { COUNTRIES, FEATURES, COUNTRYSETTING } from '@app/core/constants/sync-module-names';
 import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
@@ -177,11 +177,12 @@ describe('quote form', () => {
     await expect.poll(() => page.named('common_from')).toBeUndefined();
   });
 
-  it('has entries that nobody may close unasked, until their prices have been seen', async () => {
+  it('has entries that nobody may close unasked, unless they go on in a shipment', async () => {
     const page = await guestsForm(BRUSSELS, MADRID);
     const hasEntries = () => TestBed.inject(Unsaved).among(['getaquote'])[0].hasEntries();
-    expect(hasEntries()).toBe(true);
     await page.askForPrices();
+    expect(hasEntries()).toBe(true);
+    TestBed.inject(Events).publish(EVENT_QUOTE_SHIPPED, true);
     expect(hasEntries()).toBe(false);
   });
 
@@ -225,21 +226,21 @@ describe('quote form', () => {
     expect(await page.askForPrices()).toBeDefined();
   });
 
-  it('drops the packages for the other shipment type only when the user agrees', async () => {
+  it('has other packages as documents and in pounds, and brings back what was entered before', async () => {
     const page = await guestsForm(BRUSSELS, NEW_YORK);
+    const weight = async () => (await page.control('common_weight')).value;
 
-    const question = Promise.withResolvers<boolean>();
-    page.confirm.mockReturnValueOnce(question.promise);
     await page.tap('common_document');
-    question.resolve(false);
-    await expect.poll(async () => (await page.control('package_title')).checked).toBe(true);
-    expect((await page.control('common_weight')).value).toBe('2,50');
+    await expect.poll(weight).toBe('');
+    await page.enter({ package_length: '30', package_width: '20', package_height: '1', common_weight: '0,5' });
+    expect((await page.askForPrices())?.ratesDTO).toMatchObject({ isPackage: false, packages: [{ weight: '0.50' }] });
+    await page.tap('package_title');
+    await expect.poll(weight).toBe('2,50');
 
-    page.confirm.mockResolvedValueOnce(true);
-    await page.tap('common_document');
-    await expect.poll(async () => (await page.control('common_weight')).value).toBe('');
-    await page.measure();
-    expect((await page.askForPrices())?.ratesDTO).toMatchObject({ isPackage: false, dutiable: 'N' });
+    await page.tap('common_from', NEW_YORK);
+    await expect.poll(weight).toBe('');
+    await page.tap('common_from', BRUSSELS);
+    await expect.poll(weight).toBe('2,50');
   });
 
   it('adds and removes packages of the only type without a drawer, and empties the last one', async () => {

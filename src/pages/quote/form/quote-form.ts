@@ -23,6 +23,9 @@ export interface Quote {
   origin: QuotePlace | null;
   destination: QuotePlace | null;
   packages: PackageLine[];
+  /** Which kind of packages those are, and what was entered for the other kinds. */
+  kind: string;
+  otherKinds: Partial<Record<string, PackageLine[]>>;
   declaredValue: string;
   /** What the user chose in the account drawer; while empty, the preselection counts. */
   chosenAccount: string;
@@ -36,6 +39,8 @@ function emptyQuote(defaultDate: string): Quote {
     origin: null,
     destination: null,
     packages: [],
+    kind: '',
+    otherKinds: {},
     declaredValue: '',
     chosenAccount: '',
     enableBusinessTariffRate: false,

@@ -1,9 +1,11 @@
-import { computed, inject, Injectable, resource } from '@angular/core';
+import { computed, effect, inject, Injectable, resource, untracked } from '@angular/core';
 import { EVENT_SYNCH_COMPLETE } from '@app/core/constants/channels';
 import { FEATURES } from '@app/core/constants/sync-module-names';
 import { injectListen } from '@app/core/listen';
 import { PackageOffer } from '@app/core/records/package';
 import { getQuoteShipmentCategoryPackages } from '@app/services/shipping/shipment-categories';
+import { PackageFormat } from '@app/shared/packages/package-format';
+import { unmeasured } from '@app/shared/packages/package-line';
 import { PackagePreselection } from '@app/shared/packages/package-preselection';
 import { QuoteForm } from './quote-form';
 import { QuoteUser } from './quote-user';
@@ -12,6 +14,7 @@ import { RateModes } from './rate-modes';
 /** The package types that the quote offers. */
 @Injectable()
 export class QuotePackaging {
+  private readonly format = inject(PackageFormat);
   private readonly modes = inject(RateModes);
   private readonly quote = inject(QuoteForm);
   private readonly user = inject(QuoteUser);
@@ -37,6 +40,21 @@ export class QuotePackaging {
   ).soleType;
 
   constructor() {
+    effect(() => {
+      const offer = this.offer();
+      untracked(() => this.exchange(offer));
+    });
     injectListen()(EVENT_SYNCH_COMPLETE, (modules) => modules.includes(FEATURES) && this.shipmentCategoryPackage.reload());
+  }
+
+  /** Documents have other packages than goods, and pounds and inches other numbers. What was entered before comes back with the former choice. */
+  private exchange(offer: PackageOffer): void {
+    const { kind: before, packages, otherKinds } = this.quote.model();
+    const kind = `${offer.typeOfShipment} ${offer.weight_KG}`;
+    if (kind === before) return;
+    const isSameType = before.startsWith(offer.typeOfShipment);
+    const atFirst = isSameType ? unmeasured(packages, offer, this.format.packageMaxDecimal()) : [];
+    this.quote.model.update((quote) => ({ ...quote, kind, otherKinds: { ...otherKinds, [before]: packages } }));
+    this.quote.fields.packages().reset(otherKinds[kind] ?? atFirst);
   }
 }

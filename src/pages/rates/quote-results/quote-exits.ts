@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Attempt } from '@app/core/attempt';
 import { ACTION_CALL_FOR_BOOKING } from '@app/core/constants/analytics-actions';
+import { EVENT_QUOTE_SHIPPED } from '@app/core/constants/channels';
 import { LOKRAFROM_QUOTEDETAILS } from '@app/core/constants/locator';
 import { PAGE_RATESANDTRANSIT } from '@app/core/constants/page-markers';
 import { ADOBE_SUBMODULE_QUOTESDETAILS } from '@app/core/constants/analytics';
+import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { toIndicator } from '@app/core/records/indicator';
 import { QuotesPageData } from '@app/core/records/quotes-page-data';
@@ -23,6 +25,7 @@ import { QuoteResults, RatedQuote } from './quote-results';
 export class QuoteExits {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectPageAnalytics(PAGE_RATESANDTRANSIT, ADOBE_SUBMODULE_QUOTESDETAILS);
+  private readonly events = inject(Events);
   private readonly globals = inject(Globals);
   private readonly locator = inject(ServicePointLocatorUtil);
   private readonly navigator = inject(Navigator);
@@ -39,7 +42,9 @@ export class QuoteExits {
       if (!rated || !this.results.selected()) return this.alerts.showAlert('mandatory_shipping_option');
       if (action === 'call') return this.openContactUs();
       if (action === 'findServicePoint') return this.openLOKRA(rated.quote.ratesDTO);
-      return this.opener.openFromQuote(this.prepareQuotesDetailsData(rated, action));
+      this.events.publish(EVENT_QUOTE_SHIPPED, true);
+      const isOpen = await this.opener.openFromQuote(this.prepareQuotesDetailsData(rated, action));
+      if (!isOpen) this.events.publish(EVENT_QUOTE_SHIPPED, false);
     });
   }
 

@@ -4,7 +4,12 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import { ADOBE_SUBMODULE_QUOTESDETAILS } from '@app/core/constants/analytics';
 import { ACTION_EDIT_QUOTE_OR_BACK, ACTION_GET_NEW_QUOTE } from '@app/core/constants/analytics-actions';
-import { EVENT_COUNTRY_CHANGE, EVENT_LAUNCH_INAPPREVIEW_PROMPT, EVENT_RATESBACKTOSTEP1 } from '@app/core/constants/channels';
+import {
+  EVENT_COUNTRY_CHANGE,
+  EVENT_LAUNCH_INAPPREVIEW_PROMPT,
+  EVENT_QUOTE_SHIPPED,
+  EVENT_RATESBACKTOSTEP1,
+} from '@app/core/constants/channels';
 import { FEATURE_CODE_RATESANDTRANSIT } from '@app/core/constants/features';
 import { PAGE_RATESANDTRANSIT } from '@app/core/constants/page-markers';
 import { COUNTRYSETTINGS_CALLFORBOOKING_DISCLAIMER } from '@app/core/country-settings/setting-names';
@@ -159,6 +164,7 @@ export class QuotesDetailsPage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
+    this.events.publish(EVENT_QUOTE_SHIPPED, false);
     const quote = this.navigator.takeHandOver('quotes-details');
     if (quote) {
       this.quote.set(quote);

@@ -8,7 +8,7 @@ import { UlvoService } from '@app/services/places/ulvo.service';
 import { dialledCountry } from '@app/shared/places/dialled-country';
 import { AddressSettingsDao } from '@app/storage/dao/address-settings.dao';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
-import { Party, partyAt, settingsFor, Side, withinLengths } from './party';
+import { markLengths, Party, partyAt, settingsFor, Side } from './party';
 import { ShipmentFlow } from './shipment-flow';
 
 /** Holds addresses against the rules of their country, and proposes the user's own as the sender. Rules that can't be read don't apply. */
@@ -29,8 +29,9 @@ export class PartyChecks {
       this.filling = this.fillAddressBook().catch((error: unknown) => console.error('The address book could not be fetched', error));
   }
 
-  async fitted(party: Party, side: Side): Promise<Party> {
-    return withinLengths(party, await this.settingsOf(party, side));
+  /** For an address that doesn't come from the address form. */
+  async checked(party: Party, side: Side): Promise<Party> {
+    return markLengths(party, await this.settingsOf(party, side));
   }
 
   /** The user at their default address in their own country, if they have one. Fails when the country's tax rules can't be had. */
@@ -45,10 +46,7 @@ export class PartyChecks {
       ...partyAt({ ...address, name, shippingEmail: userEmail, phoneNo: userMobileNo, phoneNoCtryCd }),
       isAddAddress: false,
     };
-    const fitted = await this.fitted(sender, 'origin');
-    // What is too long isn't cut unseen: the address form shows it
-    const isCut = JSON.stringify(fitted.address) !== JSON.stringify(sender.address);
-    return this.withTaxRules(isCut ? { ...sender, lacks: 'length' } : fitted);
+    return this.withTaxRules(await this.checked(sender, 'origin'));
   }
 
   private async defaultAddress() {

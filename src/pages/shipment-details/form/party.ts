@@ -15,7 +15,7 @@ export type Side = 'origin' | 'destination';
 export interface Party {
   address: SchedulePickup;
   ctryNm: string;
-  /** Why the address form must be passed once more: the quote knew only the place, a text is too short, or a tax number is missing. */
+  /** Why the address form must be passed once more: the quote knew only the place, a text is too short or too long, or a tax number is missing. */
   lacks?: 'person' | 'length' | 'vatTaxID' | 'taxDocument';
 
   /** It is new to the address book. */
@@ -116,17 +116,14 @@ export function settingsFor(side: Side, settings: readonly AddressSetting[]): Ad
   return settings.filter(({ visible, type }) => visible === 'Y' && [role, ''].includes(type));
 }
 
-/** Cuts the texts that are too long for the country, and marks the party when one is too short. */
-export function withinLengths(party: Party, settings: readonly AddressSetting[]): Party {
-  const fitted = { ...party, address: { ...party.address } };
-  for (const { name, minLength, maxLength } of settings) {
+/** Marks the party when a text is too short or too long for the country. It isn't cut unseen: the address form shows it. */
+export function markLengths(party: Party, settings: readonly AddressSetting[]): Party {
+  const isOutside = settings.some(({ name, minLength, maxLength }) => {
     const field = LIMITED_TEXTS[name];
-    if (!field) continue;
-    const text = fitted.address[field];
-    if (text && text.length < parseInt(minLength, 10)) fitted.lacks = 'length';
-    if (parseInt(maxLength, 10) > 0) fitted.address[field] = text.slice(0, parseInt(maxLength, 10));
-  }
-  return fitted;
+    const length = field ? party.address[field].length : 0;
+    return !!length && (length < parseInt(minLength, 10) || length > (parseInt(maxLength, 10) || Infinity));
+  });
+  return isOutside ? { ...party, lacks: 'length' } : party;
 }
 
 /** The number of a tax document that customs need is missing. China has two kinds of its own. */

@@ -50,14 +50,9 @@ export class ShipmentAddresses {
     const result = await this.overlays.drawer('add-address-new', this.inputsFor(side, editAddress));
     if (!result || !('ctryNm' in result)) return this.form.fields[side]().markAsTouched();
 
-    const chosen = { ...chosenParty(result, side), isAddAddress: result.isAddAddress && !this.globals.isGuest() };
-    this.take(side, chosen);
-    const party = await this.checks.fitted(chosen, side);
-    if (this.entries[side]() !== chosen) return;
-    this.entries.set({ [side]: party });
+    this.take(side, { ...chosenParty(result, side), isAddAddress: result.isAddAddress && !this.globals.isGuest() });
 
     const receiver = this.entries.destination();
-    if (party.lacks && (side === 'destination' || this.flow.isEdit())) return this.open(side);
     if (side === 'origin' && (receiver ? receiver.lacks === 'person' : !this.flow.isEdit())) return this.open('destination');
     await this.taxNumbers.tellOfDocuments(side === 'origin' ? 'destination' : 'origin');
     await this.askForTaxNumbers();

@@ -1,7 +1,7 @@
 import { computed, effect, inject, Injectable, linkedSignal, untracked } from '@angular/core';
 import { Package, PackageOffer } from '@app/core/records/package';
 import { PackageFormat } from '@app/shared/packages/package-format';
-import { newLine, PackageLine } from '@app/shared/packages/package-line';
+import { PackageLine, unmeasured } from '@app/shared/packages/package-line';
 import { PackagePreselection } from '@app/shared/packages/package-preselection';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
@@ -47,8 +47,7 @@ export class ShipmentPackaging {
 
   /** The same packages, to be weighed and measured in other units. */
   unmeasured(): PackageLine[] {
-    const decimals = this.format.packageMaxDecimal();
-    return this.entries.model().packages.map(({ type, pieces }) => ({ ...newLine(type, this.offer(), decimals), pieces }));
+    return unmeasured(this.entries.model().packages, this.offer(), this.format.packageMaxDecimal());
   }
 
   private reloadPackages(offered: readonly Package[]): void {

@@ -21,17 +21,7 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RegistrationEntry } from '../sign-up/registration-entry';
 import { Authentication } from './authentication';
-
-/** How the backend refuses a sign-in, as the heading and the text of an alert; anything else is no fault of the user's. */
-const REFUSALS: Partial<Record<string, [heading: string, text?: string]>> = {
-  [ApiStatusConstants.ERROR_INVALIDUSERORPASS]: ['invora_errorInvalidIdPwd'],
-  [ApiStatusConstants.ERROR_INVALIDCLIENT]: ['invora_errorInvalidIdPwd'],
-  [ApiStatusConstants.DEVREG_MOBILENO_FORMAT]: ['invora_errorInvalidIdPwd'],
-  [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: ['common_titleError', 'common_maxAttempts'],
-  [ApiStatusConstants.TEMPORARY_BLOCKED]: ['common_titleError', 'common_emailBlocked'],
-  [ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR]: ['registration_notAvailable'],
-  [ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED]: ['registration_notAvailable'],
-};
+import { REFUSALS } from './refusals';
 
 /** Signs in with an e-mail address or a mobile number and a password, and leads to everything else an account may need first. */
 @Component({

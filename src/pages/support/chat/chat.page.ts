@@ -11,6 +11,7 @@ import { NetworkState } from '@app/platform/network-state';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { FrameAddressDirective } from '@app/ui/directives/frame-address.directive';
+import { askBeforeReload } from '@app/ui/forms/may-leave';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -63,6 +64,7 @@ export class ChatPage implements OnInit {
 
   constructor() {
     onBack('chat', () => this.promptLeavingChat());
+    askBeforeReload(() => this.state() === 'chatting');
   }
 
   ngOnInit(): void {

@@ -76,6 +76,9 @@ export interface SignInScreens {
     result: true | /** The backend wants one before it sends another code. */ 'captcha';
   };
 
+  /** Over a form, when the backend has ended the sign-in: takes the user's password. Closes with true when the sign-in goes on. */
+  'sign-in-again': { inputs: undefined; result: boolean };
+
   /** Tells a guest what an account is good for. */
   'not-loggedin-popover': { result: 'loginsignup' | 'cancel' };
 

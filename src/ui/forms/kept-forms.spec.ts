@@ -1,0 +1,69 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { EVENT_LOGOUT } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { FormStore } from '@app/platform/stores/form-store';
+import { ValueStore } from '@app/platform/stores/value-store';
+import { setClock } from '@app/testing/clock';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
+import { AlertUtil } from '../alert/alert.service';
+import { injectKeptForm } from './kept-forms';
+
+@Component({ template: '' })
+class QuotePage {
+  readonly place = signal('');
+  readonly take = injectKeptForm('getaquote', () => this.place() || undefined);
+}
+
+/** A phone, as the function that starts the app on it: the first time, and again after the phone has ended it. */
+function phone() {
+  const texts = new Map<string, string>();
+  const store = new ValueStore({
+    read: async (key: string) => texts.get(key),
+    write: async (key: string, text: string) => void texts.set(key, text),
+    remove: async (key: string) => void texts.delete(key),
+    clear: async () => texts.clear(),
+  });
+  return (userId = 'ann') => {
+    TestBed.resetTestingModule();
+    const device = new TestDevice();
+    const showAlertToast = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [provideTestDevice(device), { provide: FormStore, useValue: store }, { provide: AlertUtil, useValue: { showAlertToast } }],
+    });
+    TestBed.inject(Globals).setUser({ userId, userCountryCd: 'BE' });
+    const open = () => TestBed.createComponent(QuotePage).componentInstance;
+    return { device, open, showAlertToast };
+  };
+}
+
+describe('a form that is open when the phone ends the app', () => {
+  it('gets its entries back once, and says so', async () => {
+    const start = phone();
+    const before = start();
+    before.open().place.set('Ghent');
+    before.device.app.pause();
+
+    const after = start();
+    expect(await after.open().take((place) => place !== 'Ghent')).toBeUndefined();
+    expect(await after.open().take()).toBe('Ghent');
+    expect(after.showAlertToast).toHaveBeenCalledExactlyOnceWith('ui_entriesKept');
+    expect(await after.open().take()).toBeUndefined();
+  });
+
+  it.each<[string, (before: ReturnType<ReturnType<typeof phone>>) => unknown, string?]>([
+    ['the user came back to it first, and may have sent it', ({ device }) => device.app.resume()],
+    ['the user was signed out', () => TestBed.inject(Events).publish(EVENT_LOGOUT)],
+    ['somebody else is signed in', () => undefined, 'lukas'],
+    ['two days have passed', () => setClock('2026-12-17T10:00+01:00')],
+  ])('has none when %s', async (_, happens, user) => {
+    const start = phone();
+    const before = start();
+    before.open().place.set('Ghent');
+    before.device.app.pause();
+    await Promise.resolve();
+    happens(before);
+    expect(await start(user).open().take()).toBeUndefined();
+  });
+});

@@ -1,0 +1,107 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { EVENT_LOGOUT } from '@app/core/constants/channels';
+import { Events } from '@app/core/events';
+import { Globals } from '@app/core/globals/globals';
+import { AppLife } from '@app/platform/app-life';
+import { DeviceInfo } from '@app/platform/device-info';
+import { FormStore } from '@app/platform/stores/form-store';
+import { AlertUtil } from '../alert/alert.service';
+import { Navigator } from '../navigation/navigator';
+import { ScreenPath } from '../navigation/screens';
+
+/** Whoever comes back later begins anew. */
+const LIFETIME = 86_400_000;
+
+interface Kept<T> {
+  entries: T;
+  owner: string;
+  keptAt: number;
+}
+
+/**
+ * Keeps what stands in the open forms while the app is in the background, where the phone may end it. The next start has nothing else of them:
+ * a form takes back what is its own when it opens.
+ */
+@Injectable({ providedIn: 'root' })
+export class KeptForms {
+  private readonly alerts = inject(AlertUtil);
+  private readonly device = inject(DeviceInfo);
+  private readonly globals = inject(Globals);
+  private readonly store = inject(FormStore);
+  private readonly open = new Map<ScreenPath, () => unknown>();
+  private isKeeping = false;
+
+  constructor() {
+    const life = inject(AppLife);
+    life.onPause(() => {
+      this.isKeeping = true;
+      this.open.forEach((entries, path) => void this.keep(path, entries));
+    });
+    life.onResume(() => {
+      this.isKeeping = false;
+      this.open.forEach((_, path) => void this.forget(path));
+    });
+    inject(Events).subscribe(EVENT_LOGOUT, () => {
+      this.isKeeping = false;
+      void this.attempt(this.store.clear());
+    });
+  }
+
+  add(path: ScreenPath, entries: () => unknown, owner: DestroyRef): void {
+    this.open.set(path, entries);
+    owner.onDestroy(() => {
+      if (this.open.get(path) === entries) this.open.delete(path);
+    });
+  }
+
+  /** What stood in the form when the app was ended, once. */
+  async take<T>(path: ScreenPath, fits: (entries: T) => boolean): Promise<T | undefined> {
+    const kept = await this.attempt(this.store.get<Kept<T>>(path));
+    if (!kept) return undefined;
+    const isCurrent = kept.owner === this.owner() && Math.abs(Date.now() - kept.keptAt) < LIFETIME;
+    if (isCurrent && !fits(kept.entries)) return undefined;
+    await this.forget(path);
+    if (!isCurrent) return undefined;
+    void this.alerts.showAlertToast('ui_entriesKept');
+    return kept.entries;
+  }
+
+  private async keep(path: ScreenPath, read: () => unknown): Promise<void> {
+    const entries = await read();
+    if (!this.isKeeping) return; // the user is back already, or signed out
+    const kept: Kept<unknown> = { entries, owner: this.owner(), keptAt: Date.now() };
+    await (entries === undefined ? this.forget(path) : this.attempt(this.store.set(path, kept)));
+  }
+
+  private forget(path: ScreenPath): Promise<void> {
+    return this.attempt(this.store.remove(path));
+  }
+
+  /** A phone without room for it still has the form itself. */
+  private attempt<T>(work: Promise<T>): Promise<T | undefined> {
+    return work.catch((error: unknown) => void console.error('The open forms could not be kept', error));
+  }
+
+  /** Another release may read entries in another way. */
+  private owner(): string {
+    return [this.globals.currentUser().userId, this.globals.countryCd(), this.device.appVersion].join();
+  }
+}
+
+/**
+ * For the constructor of a page: has its entries outlast the end of the app. `entries` gives nothing while there are none. The function that this
+ * returns gives them back, once, to the page that opens after the next start.
+ */
+export function injectKeptForm<T>(path: ScreenPath, entries: () => T | undefined | Promise<T | undefined>) {
+  const forms = inject(KeptForms);
+  forms.add(path, entries, inject(DestroyRef));
+  /** What doesn't fit the form waits for the one that it belongs to. */
+  return (fits: (entries: T) => boolean = () => true): Promise<T | undefined> => forms.take(path, fits);
+}
+
+/** For the constructor of a later step, whose entries the first one keeps with its own: `write` hands them on, unless the user has gone on by now. */
+export function handOnBeforeEnd(path: ScreenPath, write: () => void): void {
+  const navigator = inject(Navigator);
+  const isShown = () => navigator.address === `/${path}`;
+  inject(KeptForms).add(path, () => void (isShown() && write()), inject(DestroyRef));
+}
