@@ -100,7 +100,7 @@ export class ShippingcountrydrawerPage implements OnInit {
   protected goBack(): Promise<void> {
     return this.leaving.run(async () => {
       const isTyped = this.location.fields.place().dirty();
-      if (!isTyped || (await this.alerts.confirmLeaving('walkflow_sureLeave', 'rates_leaveQuoteDesc')))
+      if (!isTyped || (await this.alerts.confirmLeaving('walkflow_sureLeave', 'ui_leaveDesc')))
         await this.overlays.close('shippingcountrydrawer');
     });
   }

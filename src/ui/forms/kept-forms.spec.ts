@@ -66,4 +66,14 @@ describe('a form that is open when the phone ends the app', () => {
     happens(before);
     expect(await start(user).open().take()).toBeUndefined();
   });
+
+  it('has none for the next guest, who comes two hours later', async () => {
+    const start = phone();
+    const before = start('');
+    before.open().place.set('Ghent');
+    before.device.app.pause();
+    await Promise.resolve();
+    setClock('2026-12-15T12:00+01:00');
+    expect(await start('').open().take()).toBeUndefined();
+  });
 });

@@ -9,8 +9,7 @@ import { AlertUtil } from '../alert/alert.service';
 import { Navigator } from '../navigation/navigator';
 import { ScreenPath } from '../navigation/screens';
 
-/** Whoever comes back later begins anew. */
-const LIFETIME = 86_400_000;
+const HOUR = 3_600_000;
 
 interface Kept<T> {
   entries: T;
@@ -58,7 +57,8 @@ export class KeptForms {
   async take<T>(path: ScreenPath, fits: (entries: T) => boolean): Promise<T | undefined> {
     const kept = await this.attempt(this.store.get<Kept<T>>(path));
     if (!kept) return undefined;
-    const isCurrent = kept.owner === this.owner() && Math.abs(Date.now() - kept.keptAt) < LIFETIME;
+    const lifetime = this.globals.currentUser().userId ? 24 * HOUR : HOUR; // by then, another guest may have the phone
+    const isCurrent = kept.owner === this.owner() && Math.abs(Date.now() - kept.keptAt) < lifetime;
     if (isCurrent && !fits(kept.entries)) return undefined;
     await this.forget(path);
     if (!isCurrent) return undefined;

@@ -8,7 +8,7 @@ export function injectMayLeave(entries: () => unknown, atFirst: () => unknown): 
   const alerts = inject(AlertUtil);
   const hasEntries = () => JSON.stringify(entries()) !== JSON.stringify(atFirst());
   askBeforeReload(hasEntries);
-  return async (question) => !hasEntries() || alerts.confirmLeaving(question, 'rates_leaveQuoteDesc');
+  return async (question) => !hasEntries() || alerts.confirmLeaving(question, 'ui_leaveDesc');
 }
 
 /** For a sheet that asks by itself before it closes. A reload would take its entries as well: then the browser asks. */

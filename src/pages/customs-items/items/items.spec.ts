@@ -155,7 +155,7 @@ describe('the items of an invoice', () => {
 
     await items.type('lineitem_quantity', '3');
     await Promise.all([items.pressBack(), items.pressBack()]);
-    expect([items.confirmLeaving.mock.calls, items.results]).toEqual([[['walkflow_sureLeaveNoSave', 'rates_leaveQuoteDesc']], [undefined]]);
+    expect([items.confirmLeaving.mock.calls, items.results]).toEqual([[['walkflow_sureLeaveNoSave', 'ui_leaveDesc']], [undefined]]);
   });
 
   it('takes unit and commodity code from their drawers at a counter in Mexico', async () => {

@@ -92,7 +92,7 @@ export class GetaquotePage {
 
   constructor() {
     this.analytics.trackState(this.moduleCode, FROM_HOME);
-    askBeforeClosing('getaquote', () => (this.hasEntries() ? ['rates_leaveQuote', 'rates_leaveQuoteDesc'] : undefined));
+    askBeforeClosing('getaquote', () => (this.hasEntries() ? ['rates_leaveQuote', 'ui_leaveDesc'] : undefined));
     const takeKept = injectKeptForm<KeptQuote>('getaquote', () =>
       this.hasEntries() ? { quote: this.quote.model(), currency: this.quote.pickedCurrency() } : undefined,
     );
