@@ -55,6 +55,15 @@ describe('a form that is open when the phone ends the app', () => {
   it.each<[string, (before: ReturnType<ReturnType<typeof phone>>) => unknown, string?]>([
     ['the user came back to it first, and may have sent it', ({ device }) => device.app.resume()],
     ['the user was signed out', () => TestBed.inject(Events).publish(EVENT_LOGOUT)],
+    [
+      'the user signed out and left the app before the form was closed',
+      ({ device }) => {
+        TestBed.inject(Globals).setUser({ userId: '' });
+        TestBed.inject(Events).publish(EVENT_LOGOUT);
+        device.app.pause();
+      },
+      '',
+    ],
     ['somebody else is signed in', () => undefined, 'lukas'],
     ['two days have passed', () => setClock('2026-12-17T10:00+01:00')],
   ])('has none when %s', async (_, happens, user) => {
@@ -64,6 +73,7 @@ describe('a form that is open when the phone ends the app', () => {
     before.device.app.pause();
     await Promise.resolve();
     happens(before);
+    await new Promise((resolve) => setTimeout(resolve)); // until all is written
     expect(await start(user).open().take()).toBeUndefined();
   });
 

@@ -42,6 +42,7 @@ export class KeptForms {
     });
     inject(Events).subscribe(EVENT_LOGOUT, () => {
       this.isKeeping = false;
+      this.open.clear(); // their pages close in a moment, and would be kept for the next guest until then
       void this.attempt(this.store.clear());
     });
   }
