@@ -85,6 +85,6 @@ export class SignOut {
   /** The backend may not have heard of an earlier sign-out. */
   private tellAgain(): void {
     const work = () => this.signIn.tellSignOutsAgain();
-    this.telling.run(work).catch((error: unknown) => console.debug('The backend still has a former sign-in:', failureCode(error)));
+    this.telling.run(work).catch((error: unknown) => console.debug('Push messages may not come here yet:', failureCode(error)));
   }
 }
