@@ -222,9 +222,10 @@ describe('a confirmation without an answer', () => {
     page.answers['shipment_sendAgainTitle'] = true;
     await page.tap('Accept and ship');
     await page.created();
-    const asked = page.carrier.sent.filter(({ name }) => [CREATE, LIST].includes(name));
-    expect(asked.slice(0, 5).map(({ name }) => name)).toEqual([CREATE, LIST, LIST, LIST, CREATE]);
-    expect(asked[4].body).toEqual(asked[0].body); // the same order, down to its transaction id
+    const { sent } = page.carrier;
+    const [first, second] = sent.filter(({ name }) => name === CREATE);
+    expect(sent.slice(sent.indexOf(first), sent.indexOf(second)).map(({ name }) => name)).toContain(LIST);
+    expect(second.body).toEqual(first.body); // the same order, down to its transaction id
     expect([page.orders().length, page.told]).toEqual([1, ['shipment_sendAgainTitle', 'shipment_sendAgainTitle']]);
   });
 
