@@ -105,7 +105,7 @@ test("Ann finds a pickup as she left it, gives it up only knowingly, and isn't a
   await expect(phone.getByRole('heading', { name: 'Where is your parcel?' })).toBeVisible();
 });
 
-test('the barcode of a guest, whom no list and no e-mail gives it back, goes only knowingly', async ({ start, carrier }) => {
+test('the barcode of a guest, whom no list and no e-mail gives it back, goes only knowingly', async ({ start, carrier, setClock }) => {
   test.setTimeout(120_000);
   const phone = await start();
   await toTheContents(phone, carrier);
@@ -149,7 +149,7 @@ test('the barcode of a guest, whom no list and no e-mail gives it back, goes onl
   await Ship.arriveAt(phone, Ship.CREATED);
   await expect(barcode).toBeVisible();
 
-  await endApp(phone);
+  await endApp(phone, () => setClock('2026-12-17T09:00+01:00')); // the counter has time until next week
   await expect(barcode).toBeVisible();
 });
 

@@ -461,6 +461,18 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect(page.told).toEqual([]);
   });
 
+  it('is not called missing when its user knows, and may have sent another one in its place', async () => {
+    const page = await byAccount();
+    fail(page, 'error', CREATE);
+    await page.tap('Accept and ship');
+    await page.passTwoMinutes();
+    await vi.waitFor(() => expect(page.told).toEqual(['shipment_sendAgainTitle']));
+
+    await comeHome(page);
+
+    expect(page.told).toEqual([]);
+  });
+
   it('completes a payment that goes through just as it is called off', async () => {
     const page = await onThePaymentPage();
     vi.spyOn(TestBed.inject(ShipmentCreationService), 'cancelShipmentPayment').mockImplementation(async () => {

@@ -22,7 +22,10 @@ export async function aStep<P extends ScreenPath>(path: P, page: Type<object & P
     const unsaved = TestBed.inject(Unsaved);
     return (await unsaved.mayGo(unsaved.among([path]))) && go(to, data);
   };
-  const navigator = { forward: go, replace: go, backTo: go, root: leave, back: () => leave('back'), takeHandOver: () => handOver };
+  const navigator = {
+    ...{ forward: go, replace: go, backTo: go, root: leave, back: () => leave('back') },
+    ...{ address: `/${path}`, takeHandOver: () => handOver },
+  };
   const answers: boolean[] = [];
   const alerts = {
     while: (work: () => Promise<unknown>) => work(),

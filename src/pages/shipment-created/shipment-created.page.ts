@@ -28,6 +28,7 @@ import { QrCodeComponent } from './qr-code.component';
 import { SuccessCardComponent } from './success-card.component';
 
 const ONLY_HERE = 'walkflow_shipmentValid_desc_guest';
+const DAY = 86_400_000;
 
 /** What the sender needs to hand a shipment over: its barcode, QR code or labels, and the courier's booking. */
 @Component({
@@ -110,7 +111,8 @@ export class ShipmentCreationDropoffPage implements ViewWillEnter {
     askBeforeClosing('shipment-creation-dropoff', () =>
       this.isOnlyHere() ? ['walkflow_sureLeaveNoComma', [ONLY_HERE, this.guidance().values]] : undefined,
     );
-    injectKeptForm('shipment-creation-dropoff', () => (this.isOnlyHere() ? this.created.pageParams() : undefined)); // for the next start
+    // For the next start: a guest may only go to the counter days later
+    injectKeptForm('shipment-creation-dropoff', () => (this.isOnlyHere() ? this.created.pageParams() : undefined), this.validDays() * DAY);
   }
 
   ionViewWillEnter(): void {

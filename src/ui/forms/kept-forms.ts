@@ -11,13 +11,19 @@ import { ScreenPath } from '../navigation/screens';
 
 const HOUR = 3_600_000;
 
+interface OpenForm {
+  entries: () => unknown;
+  /** By then, another guest may have the phone, in milliseconds. */
+  guestsTime: number;
+}
+
 interface Kept<T> {
   entries: T;
   /** Empty for a guest. */
   userId: string;
   /** What else the entries hold for. */
   setting: string;
-  keptAt: number;
+  until: number;
 }
 
 /**
@@ -30,7 +36,7 @@ export class KeptForms {
   private readonly device = inject(DeviceInfo);
   private readonly globals = inject(Globals);
   private readonly store = inject(FormStore);
-  private readonly open = new Map<ScreenPath, () => unknown>();
+  private readonly open = new Map<ScreenPath, OpenForm>();
   private isKeeping = false;
   private isUserAwaited = false;
 
@@ -38,7 +44,7 @@ export class KeptForms {
     const life = inject(AppLife);
     life.onPause(() => {
       this.isKeeping = true;
-      this.open.forEach((entries, path) => void this.keep(path, entries));
+      this.open.forEach((form, path) => void this.keep(path, form));
     });
     life.onResume(() => {
       this.isKeeping = false;
@@ -57,10 +63,11 @@ export class KeptForms {
     this.isUserAwaited = true;
   }
 
-  add(path: ScreenPath, entries: () => unknown, owner: DestroyRef): void {
-    this.open.set(path, entries);
+  add(path: ScreenPath, entries: () => unknown, owner: DestroyRef, guestsTime = HOUR): void {
+    const form = { entries, guestsTime };
+    this.open.set(path, form);
     owner.onDestroy(() => {
-      if (this.open.get(path) === entries) this.open.delete(path);
+      if (this.open.get(path) === form) this.open.delete(path);
     });
   }
 
@@ -69,7 +76,7 @@ export class KeptForms {
     const kept = await this.attempt(this.store.get<Kept<T>>(path));
     if (!kept) return undefined;
     const userId = this.userId();
-    const isCurrent = Math.abs(Date.now() - kept.keptAt) < (kept.userId ? 24 * HOUR : HOUR); // by then, another guest may have the phone
+    const isCurrent = Date.now() < kept.until;
     const isOwn = kept.userId === userId && kept.setting === this.setting();
     const isForLater = isOwn ? !fits(kept.entries) : !userId && !!kept.userId; // whose user was signed out, and may be back
     if (isCurrent && isForLater) return undefined;
@@ -79,10 +86,11 @@ export class KeptForms {
     return kept.entries;
   }
 
-  private async keep(path: ScreenPath, read: () => unknown): Promise<void> {
+  private async keep(path: ScreenPath, { entries: read, guestsTime }: OpenForm): Promise<void> {
     const entries = await read();
     if (!this.isKeeping) return; // the user is back already, or signed out
-    const kept: Kept<unknown> = { entries, userId: this.userId(), setting: this.setting(), keptAt: Date.now() };
+    const userId = this.userId();
+    const kept: Kept<unknown> = { entries, userId, setting: this.setting(), until: Date.now() + (userId ? 24 * HOUR : guestsTime) };
     await (entries === undefined ? this.forget(path) : this.attempt(this.store.set(path, kept)));
   }
 
@@ -109,9 +117,9 @@ export class KeptForms {
  * For the constructor of a page: has its entries outlast the end of the app. `entries` gives nothing while there are none. The function that this
  * returns gives them back, once, to the page that opens after the next start.
  */
-export function injectKeptForm<T>(path: ScreenPath, entries: () => T | undefined | Promise<T | undefined>) {
+export function injectKeptForm<T>(path: ScreenPath, entries: () => T | undefined | Promise<T | undefined>, guestsTime?: number) {
   const forms = inject(KeptForms);
-  forms.add(path, entries, inject(DestroyRef));
+  forms.add(path, entries, inject(DestroyRef), guestsTime);
   /** What doesn't fit the form waits for the one that it belongs to. */
   return (fits: (entries: T) => boolean = () => true): Promise<T | undefined> => forms.take(path, fits);
 }

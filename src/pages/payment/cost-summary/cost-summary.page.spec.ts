@@ -86,8 +86,9 @@ describe('the cost summary', () => {
   });
 
   it.each([
-    ['SHP10004', anAccountParcel, 'clickflow_serviceError|clickflow_serviceErrorDesc|Error code : SHP10004'],
-    ['SHP19999', anAccountParcel, 'clickflow_serviceError|clickflow_serviceErrorDesc|Error code : SHP19999'],
+    ['SHP10004', anAccountParcel, 'clickflow_serviceError|shipment_refusedDesc|Error code : SHP10004'],
+    ['SHP19999', anAccountParcel, 'clickflow_serviceError|shipment_refusedDesc|Error code : SHP19999'],
+    ['SHP10004', aCardParcel, 'clickflow_serviceError|shipment_refusedDesc|Error code : SHP10004'],
     ['SHP10020', aCardParcel, 'rates_infoUnavailableTitle|clickflow_shipment_maxreached|Error code : SHP10020'],
     ['SHP10013', aCardParcel, 'clickflow_payment_transfailed|clickflow_payment_err_shp10013|Error code : SHP10013'],
     ['SHP10014', aCardParcel, 'clickflow_payment_transfailed|clickflow_payment_err_shp10014|'],

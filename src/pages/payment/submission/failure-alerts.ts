@@ -30,6 +30,7 @@ const PAYMENT_REASONS: Partial<Record<string, string>> = {
   [Status.SHIP_PAYMENTREJECT_ERR]: paymentErrorKey(Status.SHIP_PAYMENTREJECT_ERR),
   [Status.SHIP_PAYMENTNOTAUTHORIZED_ERR]: paymentErrorKey(Status.SHIP_PAYMENTNOTAUTHORIZED_ERR),
   [Status.SHIP_PAYMENTPRODUCTREJECT_ERR]: paymentErrorKey(Status.SHIP_PAYMENTPRODUCTREJECT_ERR),
+  [Status.SHIP_PAYMENTOTHERS_ERR]: 'clickflow_serviceErrorDesc',
 };
 
 /** The codes that are shown when no reply came. */
@@ -43,17 +44,19 @@ export function shipmentFailure(error: unknown): FailureAlert {
   const errorCode = shownCode(error) ?? Status.SHIP_PAYMENTOTHERS_ERR;
   if (errorCode === Status.SHIP_MAXCREATION_ERR)
     return { header: 'rates_infoUnavailableTitle', subHeader: 'clickflow_shipment_maxreached', errorCode };
-  const header = isRefused(error) ? 'clickflow_serviceError' : 'shipment_unansweredTitle'; // the change of a stored one may have been made
-  return { header, subHeader: 'clickflow_serviceErrorDesc', errorCode };
+  if (isRefused(error)) return { header: 'clickflow_serviceError', subHeader: 'shipment_refusedDesc', errorCode };
+  // The change of a stored one may have been made
+  return { header: 'shipment_unansweredTitle', subHeader: 'clickflow_serviceErrorDesc', errorCode };
 }
 
 /** For a shipment that is paid online: when it is submitted, and when its labels are asked for. */
 export function paymentFailure(error: unknown): FailureAlert {
   const errorCode = shownCode(error);
-  if (errorCode === Status.SHIP_MAXCREATION_ERR) return shipmentFailure(error);
   if (errorCode === Status.SHP_LABEL_PAYMENT_CANCELLED) return { ...PAYMENT_CANCELLED, errorCode };
-  const subHeader = PAYMENT_REASONS[failureCode(error)] ?? 'clickflow_serviceErrorDesc';
-  return { header: 'clickflow_payment_transfailed', subHeader, errorCode, isPaymentError: true };
+  const reason = PAYMENT_REASONS[failureCode(error)];
+  // Refused for anything else, the shipment hasn't come to its payment: another card wouldn't help
+  if (!reason && isRefused(error)) return shipmentFailure(error);
+  return { header: 'clickflow_payment_transfailed', subHeader: reason ?? 'clickflow_serviceErrorDesc', errorCode, isPaymentError: true };
 }
 
 /** For a confirmation that got no answer. */

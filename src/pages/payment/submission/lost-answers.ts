@@ -52,8 +52,13 @@ export class LostAnswers {
 
   /** What wasn't found may still exist: the user decides. The backend keeps no list for a guest, so there is nothing to find. */
   async maySendAgain(): Promise<boolean> {
-    if (!this.draft.unanswered().length) return true;
-    return this.alerts.confirm('shipment_sendAgainTitle', this.globals.isGuest() ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc');
+    const unanswered = this.draft.unanswered();
+    if (!unanswered.length) return true;
+    const isGuest = this.globals.isGuest();
+    const isWanted = await this.alerts.confirm('shipment_sendAgainTitle', isGuest ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc');
+    // Told once more after another one was sent in its place, it would be entered again.
+    for (const { sent } of unanswered) await this.unclear.keep({ ...sent, told: isGuest ? 'unclear' : 'missing' });
+    return isWanted;
   }
 
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {

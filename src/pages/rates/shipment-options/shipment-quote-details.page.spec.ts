@@ -81,6 +81,18 @@ describe('the products of a shipment', () => {
     expect(deliveryOption).toMatchObject({ name: 'Trevik Express', puDate: '2026-12-16' });
   });
 
+  it('have the dates of today after a night, and keep the choice', async () => {
+    const { chosen, choose, device, screen } = await opened(anAccountParcel());
+    await choose('Trevik Express');
+    expect(screen.textContent).toContain('Fri 18 Dec');
+
+    setClock('2026-12-16T08:00+01:00');
+    device.app.resume();
+
+    await expect.poll(() => screen.textContent).toContain('Mon 21 Dec');
+    expect(chosen()).toContain('Trevik Express');
+  });
+
   it.each([
     ['66.01', undefined, 'rates_error_410518'],
     ['66.02', 'common_serverError', 'common_tryAgain'],

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { IonContent, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
@@ -18,6 +18,8 @@ import { isSameProduct, RateOption } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { getTodayDateTimeRates } from '@app/core/utils/date-display';
 import { getToday } from '@app/core/utils/date-now';
+import { NetworkState } from '@app/platform/network-state';
+import { Today } from '@app/platform/today';
 import { isTokenRefused } from '@app/services/backend/request-failures';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { askedNow } from '@app/shared/rates/asked-now';
@@ -80,9 +82,11 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
   private readonly formats = inject(RateFormats);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
+  private readonly network = inject(NetworkState);
   private readonly rates = inject(RatesService);
   private readonly route = inject(AddOnsRoute);
   private readonly steps = inject(ShipmentSteps);
+  private readonly today = inject(Today);
   private readonly translate = inject(TranslateService);
 
   protected readonly moduleCode = FEATURE_CODE_SHIPMENTCREATION;
@@ -110,6 +114,10 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
 
   constructor() {
     onBack('shipment-quote-details', () => this.goBack());
+    effect(() => {
+      this.today.minute();
+      if (this.network.online()) untracked(() => this.renewRates());
+    });
     inject(KeyValues)
       .set(STEP_2_START_TIME, Date.now())
       .catch((error: unknown) => console.error('The start of the step was not kept', error));
@@ -139,6 +147,15 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
       );
       if (isGone) await this.loadRates(data);
     });
+  }
+
+  /** A price is that of the day on which it was given. */
+  private renewRates(): void {
+    const data = this.data();
+    const isLeft = this.navigator.address !== '/shipment-quote-details' || this.continuing.running();
+    if (isLeft || !data || !this.ratedFor || this.ratedFor === priceKeyOf(data)) return;
+    this.keepChoice();
+    void this.loadRates(data);
   }
 
   protected async goBack(): Promise<void> {

@@ -203,11 +203,14 @@ describe('going on to the cost summary', () => {
     expect(data.isPromocodeError).toBeFalsy();
   });
 
-  it('moves a pickup that has missed its cut-off to the next day, with the product', async () => {
-    const { draft, goOn } = await open(anAccountParcel(), WITH_PICKUP);
+  it('moves a pickup that has missed its cut-off to the next day, with the product, and shows both when the user comes back', async () => {
+    const { draft, enter, goOn } = await open(anAccountParcel(), WITH_PICKUP);
     setClock('2026-12-15T16:05+01:00');
     expect((await goOn()).data).toMatchObject({ isMoved: true, deliveryOptionsData: [{ eddDate: '2026-12-21' }] });
     expect(draft.shipment()?.schedulePickup).toMatchObject({ puDate: '2026-12-16', readyTime: '14:00:00', closeTime: '17:00:00' });
+
+    await enter();
+    await vi.waitFor(() => expect(draft.shipment()?.deliveryOptionsData).toMatchObject([{ eddDate: '2026-12-21' }]));
   });
 
   it('says when no courier can come any more', async () => {

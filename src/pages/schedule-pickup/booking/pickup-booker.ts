@@ -3,6 +3,7 @@ import { EVENT_RELOAD_FROMMESHIPMENTCREATION, EVENT_SYNCH_COMPLETE } from '@app/
 import * as SyncModules from '@app/core/constants/sync-module-names';
 import { Events } from '@app/core/events';
 import { failureCode } from '@app/core/failure';
+import { FAILED, lookUp } from '@app/core/look-up';
 import { PickupOrder, PickupOutcome, SentPickup } from '@app/core/records/pickup-order';
 import { SchedulePickup, withSeconds } from '@app/core/records/schedule-pickup';
 import { getTodayDeviceOffset2 } from '@app/core/utils/date-now';
@@ -12,6 +13,7 @@ import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.ser
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { bookedEarlier, LostPickups } from '@app/shared/pickup/lost-pickups';
+import { placeOn } from '@app/shared/pickup/pickup-cut-off';
 import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
@@ -66,11 +68,15 @@ export class PickupBooker {
   private async sendInTime(order: PickupOrder): Promise<PickupOutcome | undefined> {
     const { bookableUntil, schedulePickup } = order;
     if (!bookableUntil || bookableUntil >= getTodayDeviceOffset2(schedulePickup.timezoneOffset)) return this.send(order);
-    await this.alerts.showAlert('schedule_notBooked', 'schedule_timePassed');
-    return void (await this.navigator.backTo('/schedule-pickup-dtm'));
+    return this.askForAnotherTime();
   }
 
-  private async send({ schedulePickup, hasAccount, shipmentData = {} }: PickupOrder): Promise<PickupOutcome> {
+  private async askForAnotherTime(): Promise<undefined> {
+    await this.alerts.showAlert('schedule_notBooked', 'schedule_timePassed');
+    await this.navigator.backTo('/schedule-pickup-dtm', { isTooLate: true });
+  }
+
+  private async send({ schedulePickup, hasAccount, shipmentData = {} }: PickupOrder): Promise<PickupOutcome | undefined> {
     const pickup = { ...schedulePickup, userConsentAgreement: this.consent.getPendingConsentAgreementData() };
     this.sentLast = schedulePickup;
     const sent = { ...(await this.lost.sentPickup(schedulePickup)), ...(await this.sent.order(schedulePickup)) };
@@ -87,12 +93,21 @@ export class PickupBooker {
       // A waybill that has a courier may have it from an earlier attempt, or from a colleague
       if (isRefused(error) && failureCode(error) !== PICKUP_ALREADYSCHEDULED_CODE) {
         await this.sent.forget(sent);
+        if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };
       }
       const outcome = await this.lookFor(sent);
       if (outcome.status !== 'booked') await this.sent.keep({ ...sent, told: outcome.status });
       return outcome;
     }
+  }
+
+  /** After a refusal the carrier says whether its courier still comes on that day, whatever the phone's clock says. */
+  private async isTooLate(schedulePickup: SchedulePickup): Promise<boolean> {
+    const { puDate, accNumber } = schedulePickup;
+    const place = placeOn(puDate, schedulePickup, accNumber);
+    const cutOffInfo = await this.alerts.while(() => lookUp(this.pickups.getPostalLocationCutoff(place)));
+    return cutOffInfo !== FAILED && cutOffInfo.publishDt > puDate;
   }
 
   private async finish({ bookingNo, schedulePickup }: PickupOutcome & { status: 'booked' }): Promise<void> {

@@ -44,7 +44,7 @@ import { injectPickupAnalytics } from '../pickup-analytics';
 import { PickupForm, SIZES } from './pickup-form';
 import { PickupPlaceAndDay } from './pickup-place-and-day';
 
-type Subject = Inputs<'schedule-pickup-dtm'>;
+type Subject = Exclude<Inputs<'schedule-pickup-dtm'>, { isTooLate: true }>;
 
 /** The second page of a booking: where and when the courier comes, and for what load. */
 @Component({
@@ -111,9 +111,10 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    const subject = this.navigator.takeHandOver('schedule-pickup-dtm');
-    if (subject) void this.start(subject);
+    const received = this.navigator.takeHandOver('schedule-pickup-dtm');
+    if (received && !('isTooLate' in received)) void this.start(received);
     else if (!this.subject()) void this.navigator.root('/side-menu');
+    else if (received) void this.place.findWindow();
     else void this.place.renewWindow();
   }
 
