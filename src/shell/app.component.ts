@@ -28,6 +28,7 @@ import { KeptForms } from '@app/ui/forms/kept-forms';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 import { SignInWatch } from './session/sign-in-watch';
 import { EntryAddress } from './start-up/entry-address';
+import { LastBarcode } from './start-up/last-barcode';
 
 /**
  * What works beside the screens for as long as the app runs, a class for each concern. They begin to listen in this order and before
@@ -60,6 +61,7 @@ const COMPANIONS: readonly Type<unknown>[] = [
   AppReview,
   Surveys,
   EntryAddress,
+  LastBarcode,
 ];
 
 @Component({

@@ -5,7 +5,9 @@ import { failureCode } from '@app/core/failure';
 import { NetworkState } from '@app/platform/network-state';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
+import { RenewedSignIn } from '@app/shared/sign-in/renewed-sign-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { KeptForms } from '@app/ui/forms/kept-forms';
 import { injectSoon } from '@app/ui/inject-soon';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -17,9 +19,11 @@ export class SignOut {
   private readonly alerts = inject(AlertUtil);
   /** Nothing when its code can't be loaded: then there is no shipment either. */
   private readonly draft = injectSoon(() => import('@app/shared/shipment/shipment-draft').then((m) => m.ShipmentDraft));
+  private readonly forms = inject(KeptForms);
   private readonly navigator = inject(Navigator);
   private readonly network = inject(NetworkState);
   private readonly overlays = inject(Overlays);
+  private readonly renewed = inject(RenewedSignIn);
   private readonly signIn = inject(SignInService);
   private readonly unclear = inject(UnclearShipment);
   private readonly unsaved = inject(Unsaved);
@@ -50,8 +54,9 @@ export class SignOut {
    */
   endRefused(): Promise<void> {
     return this.ending.run(async () => {
-      const isSignedInAgain = this.unsaved.hasEntries() && (await this.overlays.popover('sign-in-again'));
-      if (!isSignedInAgain) await this.forceLogout();
+      if (!this.unsaved.hasEntries()) this.forms.awaitUser();
+      else if (await this.renewed.ask()) return;
+      await this.forceLogout();
     });
   }
 
@@ -69,6 +74,7 @@ export class SignOut {
 
   /** The same at a start, which ends the sign-in itself. */
   noteExpiry(): void {
+    this.forms.awaitUser();
     this.isExpired = true;
   }
 

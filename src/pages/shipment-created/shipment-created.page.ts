@@ -6,6 +6,7 @@ import { escapeMarkup } from '@app/core/utils/escape-markup';
 import { daysToDropOff } from '@app/services/shipping/requests/final-parts';
 import { ShipmentDates } from '@app/services/tracking/shipment-dates.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { injectKeptForm } from '@app/ui/forms/kept-forms';
 import { askBeforeClosing } from '@app/ui/forms/may-leave';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
@@ -109,6 +110,7 @@ export class ShipmentCreationDropoffPage implements ViewWillEnter {
     askBeforeClosing('shipment-creation-dropoff', () =>
       this.isOnlyHere() ? ['walkflow_sureLeaveNoComma', [ONLY_HERE, this.guidance().values]] : undefined,
     );
+    injectKeptForm('shipment-creation-dropoff', () => (this.isOnlyHere() ? this.created.pageParams() : undefined)); // for the next start
   }
 
   ionViewWillEnter(): void {

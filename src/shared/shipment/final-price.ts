@@ -4,6 +4,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { FinalData, FinalOffer } from '@app/core/records/final-data';
 import { RateOption } from '@app/core/records/rates';
+import { isTokenRefused } from '@app/services/backend/request-failures';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { isPromoError } from '@app/shared/rates/promo-codes';
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
@@ -33,14 +34,22 @@ export class FinalPrice {
   private readonly reRating = inject(ReRating);
   private readonly translate = inject(TranslateService);
 
-  /** Nothing when the user has given up on asking when a courier can come. What else goes wrong, the cost summary tells. */
+  /**
+   * Nothing when the user has given up on asking when a courier can come, or is asked to sign in again. What else goes wrong, the cost summary
+   * tells.
+   */
   async ask(getQR: boolean): Promise<FinalOffer | undefined> {
     const before = this.draft.shipment();
     const isMoved = !!before && isOver(before);
     this.draft.moveToToday();
     if (!(await this.pickup.refresh())) return undefined;
     const shipment = this.draft.shipment();
-    return shipment && this.alerts.while(async () => ({ isMoved, ...(await this.offerFor(shipment)), getQR }));
+    if (!shipment) return undefined;
+    const offer = this.alerts.while(async () => ({ isMoved, ...(await this.offerFor(shipment)), getQR }));
+    return offer.catch((error: unknown) => {
+      if (!isTokenRefused(error)) throw error;
+      return undefined;
+    });
   }
 
   /** After a refusal, whatever the phone's clock says. */
@@ -75,6 +84,7 @@ export class FinalPrice {
       if (!product) return unavailable(chosen, 'rates_infoUnavailableDesc');
       return { deliveryOptionsData: [product], isPromocodeApplied: isPromocodeValid === 'Y' };
     } catch (error) {
+      if (isTokenRefused(error)) throw error; // which says nothing about the product
       const code = failureCode(error);
       if (!isPromoError(code) || !promocode) return unavailable(chosen, rateErrorLabel(code, this.translate));
       this.draft.promocode.set('');

@@ -8,7 +8,7 @@ import { ValueStore } from '@app/platform/stores/value-store';
 import { setClock } from '@app/testing/clock';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '../alert/alert.service';
-import { injectKeptForm } from './kept-forms';
+import { injectKeptForm, KeptForms } from './kept-forms';
 
 @Component({ template: '' })
 class QuotePage {
@@ -65,6 +65,20 @@ describe('a form that is open when the phone ends the app', () => {
     await Promise.resolve();
     happens(before);
     expect(await start(user).open().take()).toBeUndefined();
+  });
+
+  it('gets them back after the next sign-in when the backend has ended the last one, whatever a guest opens before', async () => {
+    const start = phone();
+    const before = start();
+    before.open().place.set('Ghent');
+    before.device.app.pause();
+    await Promise.resolve();
+
+    start();
+    TestBed.inject(KeptForms).awaitUser();
+    TestBed.inject(Events).publish(EVENT_LOGOUT);
+    expect(await start('').open().take()).toBeUndefined();
+    expect(await start().open().take()).toBe('Ghent');
   });
 
   it('has none for the next guest, who comes two hours later', async () => {

@@ -13,7 +13,10 @@ const HOUR = 3_600_000;
 
 interface Kept<T> {
   entries: T;
-  owner: string;
+  /** Empty for a guest. */
+  userId: string;
+  /** What else the entries hold for. */
+  setting: string;
   keptAt: number;
 }
 
@@ -29,6 +32,7 @@ export class KeptForms {
   private readonly store = inject(FormStore);
   private readonly open = new Map<ScreenPath, () => unknown>();
   private isKeeping = false;
+  private isUserAwaited = false;
 
   constructor() {
     const life = inject(AppLife);
@@ -42,8 +46,14 @@ export class KeptForms {
     });
     inject(Events).subscribe(EVENT_LOGOUT, () => {
       this.isKeeping = false;
-      void this.attempt(this.store.clear());
+      if (!this.isUserAwaited) void this.attempt(this.store.clear());
+      this.isUserAwaited = false;
     });
+  }
+
+  /** Before a sign-out that the user hasn't asked for: the same user gets the entries back after signing in again. */
+  awaitUser(): void {
+    this.isUserAwaited = true;
   }
 
   add(path: ScreenPath, entries: () => unknown, owner: DestroyRef): void {
@@ -54,14 +64,16 @@ export class KeptForms {
   }
 
   /** What stood in the form when the app was ended, once. */
-  async take<T>(path: ScreenPath, fits: (entries: T) => boolean): Promise<T | undefined> {
+  async take<T>(path: ScreenPath, fits: (entries: T) => boolean = () => true): Promise<T | undefined> {
     const kept = await this.attempt(this.store.get<Kept<T>>(path));
     if (!kept) return undefined;
-    const lifetime = this.globals.currentUser().userId ? 24 * HOUR : HOUR; // by then, another guest may have the phone
-    const isCurrent = kept.owner === this.owner() && Math.abs(Date.now() - kept.keptAt) < lifetime;
-    if (isCurrent && !fits(kept.entries)) return undefined;
+    const userId = this.userId();
+    const isCurrent = Math.abs(Date.now() - kept.keptAt) < (kept.userId ? 24 * HOUR : HOUR); // by then, another guest may have the phone
+    const isOwn = kept.userId === userId && kept.setting === this.setting();
+    const isForLater = isOwn ? !fits(kept.entries) : !userId && !!kept.userId; // whose user was signed out, and may be back
+    if (isCurrent && isForLater) return undefined;
     await this.forget(path);
-    if (!isCurrent) return undefined;
+    if (!isCurrent || !isOwn) return undefined;
     void this.alerts.showAlertToast('ui_entriesKept');
     return kept.entries;
   }
@@ -69,7 +81,7 @@ export class KeptForms {
   private async keep(path: ScreenPath, read: () => unknown): Promise<void> {
     const entries = await read();
     if (!this.isKeeping) return; // the user is back already, or signed out
-    const kept: Kept<unknown> = { entries, owner: this.owner(), keptAt: Date.now() };
+    const kept: Kept<unknown> = { entries, userId: this.userId(), setting: this.setting(), keptAt: Date.now() };
     await (entries === undefined ? this.forget(path) : this.attempt(this.store.set(path, kept)));
   }
 
@@ -82,9 +94,13 @@ export class KeptForms {
     return work.catch((error: unknown) => void console.error('The open forms could not be kept', error));
   }
 
+  private userId(): string {
+    return this.globals.currentUser().userId ?? '';
+  }
+
   /** Another release may read entries in another way. */
-  private owner(): string {
-    return [this.globals.currentUser().userId, this.globals.countryCd(), this.device.appVersion].join();
+  private setting(): string {
+    return [this.globals.countryCd(), this.device.appVersion].join();
   }
 }
 

@@ -153,13 +153,12 @@ export class AddressForm {
       lines.map((line) => rules[line].maxLength),
     );
     for (const [index, line] of lines.entries()) fields[line]().value.set(texts[index]);
-    for (const field of [...LINES.map((line) => fields[line]), fields.name, fields.companyNm, fields.tax.vatTaxID, fields.tax.EORINumber])
-      if (
-        field()
-          .errors()
-          .some(({ kind }) => kind === TOO_LONG)
-      )
-        field().markAsTouched();
+    const isTooLong = (field: FieldTree<string>) =>
+      field()
+        .errors()
+        .some(({ kind }) => kind === TOO_LONG);
+    const limited = [...LINES.map((line) => fields[line]), fields.name, fields.companyNm, fields.tax.vatTaxID, fields.tax.EORINumber];
+    for (const field of limited.filter(isTooLong)) field().markAsTouched();
   }
 
   /** A fixed country stays, and so do the dialling codes and the kind of tax document. */

@@ -18,6 +18,7 @@ import { RateFormats } from '@app/shared/rates/rate-formats';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { isOver } from '@app/shared/shipment/what-has-passed';
+import { RenewedSignIn } from '@app/shared/sign-in/renewed-sign-in';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -61,6 +62,7 @@ export class Submission {
   private readonly lostAnswers = inject(LostAnswers);
   private readonly overlays = inject(Overlays);
   private readonly promoCodes = inject(PromoCodes);
+  private readonly renewedSignIn = inject(RenewedSignIn);
   private readonly summary = inject(CostSummary);
   private readonly translate = inject(TranslateService);
   private readonly unclear = inject(UnclearShipment);
@@ -92,7 +94,7 @@ export class Submission {
     });
   }
 
-  /** Tells the user of a failure. A refused token ends a sign-in, which is explained elsewhere; a guest proves the number and goes on. */
+  /** Tells the user of a failure. A refused token is explained where the user signs in again, or a guest proves the number, and goes on. */
   private async attempt(work: () => Promise<void>, afterProof = (payment: SubmittedShipment) => this.verify(payment)): Promise<void> {
     const isGuest = this.globals.isGuest();
     try {
@@ -102,15 +104,17 @@ export class Submission {
       if (this.destroyRef.destroyed) return;
       if (this.existing) await this.tell(createdUnseen(this.existing));
       else if (!isTokenRefused(error)) await this.checkManifestErrors(error);
-      else if (isGuest) await this.goOnAfterProof(afterProof);
+      else await this.goOnAfterProof(isGuest, afterProof);
     }
   }
 
-  /** A guest whose token is refused is asked to prove the number again. What became of a payment is then found out at once. */
-  private async goOnAfterProof(findOut: (payment: SubmittedShipment) => Promise<void>): Promise<void> {
-    const isProved = await this.guestProof.isRenewed();
+  /** What became of a payment is found out as soon as the backend takes the token again. */
+  private async goOnAfterProof(isGuest: boolean, findOut: (payment: SubmittedShipment) => Promise<void>): Promise<void> {
+    const isProved = await (isGuest ? this.guestProof : this.renewedSignIn).isRenewed();
     const payment = this.draft.unsettledPayment();
-    if (payment) await (isProved ? this.attempt(() => findOut(payment)) : this.tell(PAYMENT_NEEDS_PROOF));
+    if (!payment) return;
+    if (isProved) await this.attempt(() => findOut(payment));
+    else if (isGuest) await this.tell(PAYMENT_NEEDS_PROOF);
   }
 
   /** Gives the payment that is still to be made, if there is one. */
