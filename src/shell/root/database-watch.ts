@@ -8,6 +8,9 @@ import { Overlays } from '@app/ui/navigation/overlays';
 /**
  * Leads back to the start, which says what to do, when the tables turn out to be damaged or another tab has taken them: nothing can be
  * saved any more. In a full storage the app goes on, and the user reads what that means.
+ *
+ * A page that was in the browser's cache while another tab took the tables begins anew: it would go on renewing the sign-in of somebody who
+ * may have left meanwhile, and sign out the next one.
  */
 @Injectable({ providedIn: 'root' })
 export class DatabaseWatch {
@@ -17,9 +20,13 @@ export class DatabaseWatch {
 
   constructor() {
     const database = inject(Database);
+    let hadTables = false;
     effect(() => {
-      const isLost = ['corrupt', 'in-use'].includes(database.availability());
-      if (isLost && this.navigator.address !== '/splash') void this.leave();
+      const availability = database.availability();
+      hadTables ||= availability === 'ready';
+      const isLost = ['corrupt', 'in-use'].includes(availability);
+      const beginsAnew = hadTables && availability === 'in-use';
+      if (isLost && this.navigator.address !== '/splash') void this.leave().then(() => beginsAnew && location.reload());
     });
     effect(() => {
       if (database.isFull()) untracked(() => this.tellOfFullStorage());

@@ -57,7 +57,7 @@ export class StartUp {
   }
 
   private async startProcess(): Promise<void> {
-    this.failWhenDamaged();
+    this.failWhenLost();
     await this.patching.checkForDbPatching();
     await timed('settings', () => this.lastRun.restore());
     const notices = this.notices.ask();
@@ -82,7 +82,7 @@ export class StartUp {
     });
     await inTime(lists);
 
-    this.failWhenDamaged();
+    this.failWhenLost();
     await this.openFirstPage();
     if (!known) void notices.then((late) => this.notices.tell(late));
     this.background.begin();
@@ -119,8 +119,9 @@ export class StartUp {
   }
 
   /** Most of the start gets along without what it can't read, but nobody should work in such an app. */
-  private failWhenDamaged(): void {
-    if (this.database.availability() === 'corrupt') throw new DatabaseFailure('corrupt', 'The database is damaged');
+  private failWhenLost(): void {
+    const availability = this.database.availability();
+    if (availability === 'corrupt' || availability === 'in-use') throw new DatabaseFailure(availability, 'The tables are lost');
   }
 
   private triggerAnalytics(error: unknown): void {
