@@ -18,19 +18,13 @@ export function giveHeadStart(app: string): void {
   const { outputs } = JSON.parse(readFileSync(statistics, 'utf8')) as Metafile;
   rmSync(statistics);
 
-  const builtFrom = (source: string) => {
-    const script = Object.keys(outputs).find((name) => outputs[name].entryPoint?.endsWith(source));
-    if (!script) throw new Error(`No script was built from ${source}.`);
-    return script;
-  };
-  const usual = withImports(FIRST_PAGE.map(builtFrom), outputs);
-  const forNewUsers = withImports(FIRST_PAGE_OF_NEW_USERS.map(builtFrom), outputs);
-  nameAllImports(app, outputs);
+  const usual = scriptsOf(FIRST_PAGE, outputs);
+  const forNewUsers = scriptsOf(FIRST_PAGE_OF_NEW_USERS, outputs);
   for (const script of new Set([...usual, ...forNewUsers])) change(`${app}/${script}`, (code) => COMPILE_AT_ONCE + code);
 
   const file = JSON.stringify({ name: DB_NAME, location: DB_LOCATION, anew: false });
   const database = `<script>
-      window.databaseWorker = new Worker('${builtFrom('/database.worker.ts')}', {
+      window.databaseWorker = new Worker('${builtFrom('/database.worker.ts', outputs)}', {
         type: 'module',
         name: JSON.stringify({ ...${file}, program: new URL('assets/sqlite3.wasm', document.baseURI).href }),
       });
@@ -46,27 +40,19 @@ export function giveHeadStart(app: string): void {
   );
 }
 
-/**
- * A browser learns only from a script what that imports, and so on, with an answer to wait for each time. Whatever is loaded on demand
- * therefore names all that it needs: at its end, so that everything still runs in the same order.
- */
-function nameAllImports(app: string, outputs: Metafile['outputs']): void {
-  const imports = Object.values(outputs).flatMap((output) => output.imports);
-  const onDemand = new Set(imports.filter(({ kind }) => kind === 'dynamic-import').map(({ path }) => path));
-  for (const script of onDemand) {
-    const named = outputs[script].imports.map(({ path }) => path);
-    const others = withImports([script], outputs).filter((path) => path !== script && !named.includes(path));
-    change(`${app}/${script}`, (code) => code + others.map((path) => `\nimport './${path}';`).join(''));
-  }
-}
-
-/** The scripts, and what they need to run. */
-function withImports(screens: readonly string[], outputs: Metafile['outputs']): string[] {
-  const scripts = new Set(screens);
+/** The files of these screens, with what they import. */
+function scriptsOf(sources: readonly string[], outputs: Metafile['outputs']): string[] {
+  const scripts = new Set(sources.map((source) => builtFrom(source, outputs)));
   for (const script of scripts) {
     for (const { kind, path } of outputs[script].imports) if (kind === 'import-statement') scripts.add(path);
   }
   return [...scripts];
+}
+
+function builtFrom(source: string, outputs: Metafile['outputs']): string {
+  const script = Object.keys(outputs).find((name) => outputs[name].entryPoint?.endsWith(source));
+  if (!script) throw new Error(`No script was built from ${source}.`);
+  return script;
 }
 
 const listed = (scripts: string[], without: string[]) => JSON.stringify(scripts.filter((script) => !without.includes(script)));

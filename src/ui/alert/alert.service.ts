@@ -34,9 +34,15 @@ const SLOW = 8000;
 /** Everything that is told or asked above the page, in one look: alerts, confirmations, toasts and the loading indicator. */
 @Injectable({ providedIn: 'root' })
 export class AlertUtil {
-  private readonly alerts = injectSoon(() => import('@ionic/angular/alert-controller').then((m) => m.AlertController));
-  private readonly toasts = injectSoon(() => import('@ionic/angular/toast-controller').then((m) => m.ToastController));
-  private readonly loadings = injectSoon(() => import('@ionic/angular/loading-controller').then((m) => m.LoadingController));
+  private readonly alerts = injectSoon(() => import('@ionic/angular/alert-controller').then((m) => m.AlertController), {
+    alsoAfterTerms: true,
+  });
+  private readonly toasts = injectSoon(() => import('@ionic/angular/toast-controller').then((m) => m.ToastController), {
+    alsoAfterTerms: true,
+  });
+  private readonly loadings = injectSoon(() => import('@ionic/angular/loading-controller').then((m) => m.LoadingController), {
+    alsoAfterTerms: true,
+  });
   private readonly translate = inject(TranslateService);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly navigator = inject(Navigator);

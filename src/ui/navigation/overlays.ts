@@ -32,7 +32,7 @@ interface Opened {
 export class Overlays {
   private readonly backHandlers = inject(BackHandlers);
   private readonly missing = inject(MissingCode);
-  private readonly modals = injectSoon(() => import('./modals').then((m) => m.Modals));
+  private readonly modals = injectSoon(() => import('./modals').then((m) => m.Modals), { alsoAfterTerms: true });
   private readonly router = inject(Router);
   private open: readonly Opened[] = [];
 

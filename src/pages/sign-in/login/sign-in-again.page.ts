@@ -25,7 +25,7 @@ import { REFUSALS } from './refusals';
     <app-popover-frame icon="user" [heading]="'login_again' | translate">
       <p>{{ 'login_againDesc' | translate }}</p>
       <form appForm (send)="signInAgain()">
-        <input hidden autocomplete="username" [value]="email" />
+        <input hidden autocomplete="username" [value]="userName" />
         <app-field [label]="'registration_password' | translate" [error]="refusal() | translate">
           <app-input type="password" autocomplete="current-password" enterkeyhint="go" [formField]="fields.password" />
         </app-field>
@@ -44,7 +44,8 @@ export class SignInAgainPage {
   private readonly signIn = inject(SignInService);
   private readonly check = injectCheckForm();
 
-  protected readonly email = inject(Globals).currentUser().userEmail ?? '';
+  private readonly user = inject(Globals).currentUser();
+  protected readonly userName = this.user.userEmail || this.user.userMobileNo || '';
   protected readonly fields = form(signal({ password: '' }), ({ password }) => mandatory(password));
   protected readonly refusal = refusalOf(this.fields.password);
   protected readonly attempt = new Attempt();
@@ -58,7 +59,7 @@ export class SignInAgainPage {
     return this.attempt.run(async () => {
       if (!(await this.check(this.fields))) return;
       try {
-        const reply = await this.signIn.loginUser(this.email, this.fields.password().value());
+        const reply = await this.signIn.loginUser(this.userName, this.fields.password().value());
         if (isTokenReply(reply)) return await this.close(true);
         this.refusal.set('common_serverError');
       } catch (error) {
