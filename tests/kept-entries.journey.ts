@@ -54,7 +54,7 @@ test('what Ann has entered waits for her when the phone ends the app before she 
   await expect(phone.getByRole('heading', { name: 'You were signed out' })).toBeVisible();
 
   await endApp(phone);
-  await expect(phone.getByRole('button', { name: 'Sign in' })).toBeVisible(FIRST_SYNC);
+  await expect(phone.getByRole('button', { name: 'Sign in' }).first()).toBeVisible(FIRST_SYNC);
   await signIn(phone);
   await Ship.beginAnother(phone, 'account', 'Packages');
   await expect(phone.getByLabel('Declared value')).toHaveValue('120,00');

@@ -59,6 +59,13 @@ describe('a move to another country or language', () => {
     return { change: TestBed.inject(CountryChangeService), globals, heard, held, network, language: TestBed.inject(UserLanguageService) };
   }
 
+  it('leaves the language as it is when only the list of languages had to be fetched', async () => {
+    const { globals, language } = await setUp();
+    globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en' });
+    expect((await language.getLanguages()).map(({ code }) => code)).toEqual(LANGUAGES['BE']);
+    expect(globals.currentUser().userLanguageCode).toBe('en');
+  });
+
   it('is told to all parts of the app in a fixed order, and what the former country let a guest do is over', async () => {
     const { change, globals, heard } = await setUp();
     const security = TestBed.inject(SecurityService);

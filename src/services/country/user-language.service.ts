@@ -27,19 +27,19 @@ export class UserLanguageService {
     this.events.subscribe(AppConstants.EVENT_TRIGGER_ONLINE_EVENTS, () => this.speakWanted());
   }
 
-  /** The languages as the phone keeps them; where it keeps none, those of the backend, and the app speaks the default one. */
+  /** The languages as the phone keeps them; where it keeps none, those of the backend. The user's language stays if it is among them. */
   async getLanguages(): Promise<readonly SupportedLanguage[]> {
     const { userCountryCd = '', userLanguageCode } = this.globals.currentUser();
     const languages = await this.common.getSupportedLanguagesOffline(userCountryCd).catch(() => []);
-    if (!languages.length) return this.fetchLanguages(userCountryCd);
+    if (!languages.length) return this.fetchLanguages(userCountryCd, userLanguageCode);
     const language = languages.find(({ code }) => code === userLanguageCode) ?? (userLanguageCode ? undefined : languages[0]);
     if (language) void this.setLanguage(language.code);
     return languages;
   }
 
-  /** Fetches the languages of a country, which the user may just have moved to, and has the app speak its default one. */
-  fetchLanguages(countryCd: string): Promise<readonly SupportedLanguage[]> {
-    const languages = this.fetching.get(countryCd) ?? this.fetchNow(countryCd).finally(() => this.fetching.delete(countryCd));
+  /** Fetches the languages of a country, which the user may just have moved to. The app speaks its default one, unless it has the `preferred` one. */
+  fetchLanguages(countryCd: string, preferred?: string): Promise<readonly SupportedLanguage[]> {
+    const languages = this.fetching.get(countryCd) ?? this.fetchNow(countryCd, preferred).finally(() => this.fetching.delete(countryCd));
     this.fetching.set(countryCd, languages);
     return languages;
   }
@@ -80,12 +80,13 @@ export class UserLanguageService {
     void this.sync.syncLanguageChange().then(() => this.events.publish(AppConstants.EVENT_SYNCH_COMPLETE, ['FEATURES']));
   }
 
-  private async fetchNow(countryCd: string): Promise<readonly SupportedLanguage[]> {
+  private async fetchNow(countryCd: string, preferred?: string): Promise<readonly SupportedLanguage[]> {
     const { picks } = this;
     const languages = await this.sync.syncSupportedLanguages(countryCd);
     const { userCountryCd, userLanguageCode } = this.globals.currentUser();
     const hasMovedOn = userCountryCd !== countryCd.toUpperCase() || this.picks !== picks;
-    const language = languages.find(isDefault) ?? (userLanguageCode ? undefined : languages[0]);
+    const usual = languages.find(isDefault) ?? (userLanguageCode ? undefined : languages[0]);
+    const language = languages.find(({ code }) => code === preferred) ?? usual;
     if (language && !hasMovedOn) await this.setLanguage(language.code);
     return languages;
   }
