@@ -120,13 +120,12 @@ export class SideMenuPage {
     return this.leave(() => this.navigator.forward(address));
   }
 
-  protected choose(drawer: 'country-drawer' | 'language-drawer'): Promise<void> {
-    return this.leave(async () => {
-      if (drawer === 'country-drawer' && !(await this.mayChangeCountry())) return;
-      await this.overlays.drawer(drawer);
-      await this.refreshLanguage();
-      if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
+  protected async choose(drawer: 'country-drawer' | 'language-drawer'): Promise<void> {
+    await this.leave(async () => {
+      if (drawer === 'language-drawer' || (await this.mayChangeCountry())) await this.overlays.drawer(drawer);
     });
+    await this.refreshLanguage(); // in its own time: the next tap in the menu counts already
+    if (this.globals.tempData.shouldAutoDisplayInfoAlertPopup()) this.events.publish(AppConstants.REFRESH_INFO_ALERTS, true);
   }
 
   protected logoutUser(): Promise<void> {
