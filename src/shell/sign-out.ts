@@ -74,7 +74,6 @@ export class SignOut {
 
   /** The same at a start, which ends the sign-in itself. */
   noteExpiry(): void {
-    this.forms.awaitUser();
     this.isExpired = true;
   }
 
