@@ -70,7 +70,6 @@ async function afterBooking(order: PickupOrder, { fault, isGuest = false, isHist
   const outcome = (await flying(() => TestBed.inject(PickupBooker).book(order)))!;
   faults(step.carrier.state).clear();
   await step.enter({ order, outcome });
-  document.dispatchEvent(new Event('ionViewDidEnter'));
   return {
     ...step,
     confirm,
@@ -108,6 +107,7 @@ describe('booking a pickup', () => {
     expect(page.heading()).toBe('schedule_schedulePickup');
     expect(page.bookingsSent()).toMatchObject([sent, sent]);
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
+    expect(await TestBed.inject(SentPickups).all(), 'what the next start would tell of').toEqual([]);
   });
 
   it.each([
