@@ -27,7 +27,7 @@ test('Ann looks up an address in another app, which ends this one, and goes on w
   await expect(Ship.firstStep(phone)).toContainText('Maya Lin');
 });
 
-test("a pickup that is refused comes back after the end of the app, and one that is booked doesn't", async ({ start }) => {
+test("a pickup that is refused is given up only knowingly and outlasts the app, and one that is booked doesn't", async ({ start }) => {
   const phone = await start({ user: 'ann@trevik.example' });
   const openForm = async () => {
     await phone.getByRole('button', { name: 'Menu' }).click();
@@ -48,6 +48,9 @@ test("a pickup that is refused comes back after the end of the app, and one that
   await describeLoad(phone);
   await book('+full');
   await expect(phone.getByRole('heading', { name: "Your pickup isn't booked" })).toBeVisible();
+  await phone.getByRole('button', { name: 'Home' }).click();
+  await expect(phone.getByRole('alertdialog')).toContainText("What you've entered for this pickup");
+  await phone.getByRole('button', { name: 'Stay' }).click();
 
   await endApp(phone);
   await openForm();

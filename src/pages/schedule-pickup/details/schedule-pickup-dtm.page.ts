@@ -165,9 +165,9 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     return this.hasOwnAddress || this.load.hasEntries();
   }
 
-  /** The page that tells what has become of the booking is left by buttons that say where they lead. */
+  /** What may be booked has served its purpose once the user reads so. */
   private hasEntries(): boolean {
-    return this.isFilledIn() && this.navigator.address !== '/schedule-pickup-completed';
+    return this.isFilledIn() && !(this.booker.mayBeBooked() && this.navigator.address === '/schedule-pickup-completed');
   }
 
   private async start(subject: Subject): Promise<void> {
