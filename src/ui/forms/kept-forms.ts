@@ -42,10 +42,7 @@ export class KeptForms {
 
   constructor() {
     const life = inject(AppLife);
-    life.onPause(() => {
-      this.isKeeping = true;
-      this.open.forEach((form, path) => void this.keep(path, form));
-    });
+    life.onPause(() => void this.keepAll());
     life.onResume(() => {
       this.isKeeping = false;
       this.open.forEach((_, path) => void this.forget(path));
@@ -59,8 +56,9 @@ export class KeptForms {
   }
 
   /** Before a sign-out that the user hasn't asked for: the same user gets the entries back after signing in again. */
-  awaitUser(): void {
+  awaitUser(): Promise<unknown> {
     this.isUserAwaited = true;
+    return this.keepAll();
   }
 
   add(path: ScreenPath, entries: () => unknown, owner: DestroyRef, guestsTime = HOUR): void {
@@ -84,6 +82,11 @@ export class KeptForms {
     if (!isCurrent || !isOwn) return undefined;
     void this.alerts.showAlertToast('ui_entriesKept');
     return kept.entries;
+  }
+
+  private keepAll(): Promise<unknown> {
+    this.isKeeping = true;
+    return Promise.all(Array.from(this.open, ([path, form]) => this.keep(path, form)));
   }
 
   private async keep(path: ScreenPath, { entries: read, guestsTime }: OpenForm): Promise<void> {
