@@ -79,6 +79,7 @@ test('a tap on Home wins over the move to the expected shipments that is still l
   const phone = await start({ user: 'ann@trevik.example' });
   await asked.promise;
 
+  await phone.waitForTimeout(1500); // nobody has asked for that page, so the home page can be used however long it takes
   await phone.getByRole('tab', { name: 'Home' }).click();
   const loaded = phone.waitForResponse(async (response) => response.url().endsWith('.js') && (await response.text()).includes('app-to-me'));
   tapped.resolve();

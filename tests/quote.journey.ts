@@ -54,6 +54,26 @@ test('a guest in the United States gets prices in pounds and inches, with a valu
   await expect(phone.getByRole('radio', { name: /Trevik Express\sUSD\s\d+\.\d\d/ })).toBeVisible();
 });
 
+test('with large text on a small phone, a long price and the day of delivery can still be read', async ({ start }) => {
+  const phone = await start({ country: 'MX' });
+  await phone.getByRole('button', { name: 'Get a quote' }).click();
+  await phone.getByRole('radio', { name: 'Packages' }).check();
+  await pickPlace(phone, 'From', '44100', 'Guadalajara');
+  await pickPlace(phone, 'To', '560001', 'Bengaluru', 'India');
+  await measure(phone, '100', '60', '50', '', '60');
+  await phone.getByLabel('Declared value').fill('12000');
+  await seePrices(phone);
+  await phone.setViewportSize({ width: 320, height: 640 });
+  await phone.addStyleTag({ content: 'html { font-size: 200% }' });
+
+  const card = phone.locator('app-product-card', { hasText: /MXN\s\d\d,\d{3}/ }).first();
+  const [line, price, delivery] = await Promise.all(
+    [card.locator('label'), card.getByText('MXN'), card.getByText('Estimated delivery')].map((part) => part.boundingBox()),
+  );
+  expect(price?.width).toBeLessThanOrEqual(line?.width ?? 0);
+  expect(delivery?.width).toBeGreaterThan((line?.width ?? 0) / 2);
+});
+
 test('a guest in Germany compares drop-off and pickup, applies a promo code and goes on into a shipment', async ({ start }) => {
   const phone = await start({ country: 'DE' });
   await phone.getByRole('button', { name: 'Get a quote' }).click();

@@ -1,8 +1,12 @@
 /** Digits with separators where a number may have them: "1.250,5", "12,", "1,00,000". */
 const WHILE_TYPED = /^(\d*[.,]?\d*|\d{1,3}([.,]\d{2,3})+[.,]\d*)$/;
 
-/** Arabic keypads have separators of their own. */
-const unspaced = (text: string) => text.replace(/[\s'’٬]/g, '').replace('٫', '.');
+/** Arabic and Japanese keyboards have separators of their own. */
+const unspaced = (text: string) =>
+  text
+    .replace(/[\s'’٬]/g, '')
+    .replace(/[٫．]/, '.')
+    .replaceAll('，', ',');
 
 /** Whether a text is a number, or can become one with the next keys. */
 export const maybeNumber = (text: string): boolean => WHILE_TYPED.test(unspaced(text));

@@ -61,7 +61,11 @@ export class PlaceFieldsComponent {
 
   protected readonly search = new Suggestions<LocObj>();
   protected readonly typedIn = signal<PlaceField | undefined>(undefined);
-  protected readonly asPostcode = (text: string) => latinDigits(text).toUpperCase();
+  /** Japanese keyboards have a hyphen of their own too. */
+  protected readonly asPostcode = (text: string) =>
+    latinDigits(text)
+      .replace(/[ー－−]/g, '-')
+      .toUpperCase();
 
   protected readonly rows = computed(() => {
     const rules = this.entry().rules();

@@ -49,11 +49,15 @@ import { RateMasks } from './rate-masks';
     }
     .price {
       margin-inline-start: auto;
-      font-size: var(--text-l);
+      font-size: min(var(--text-l), 10vw);
     }
     .row {
+      flex-wrap: wrap;
       align-items: end;
       padding-inline-start: 34px;
+    }
+    p {
+      flex-basis: 6rem;
     }
     p span {
       display: block;

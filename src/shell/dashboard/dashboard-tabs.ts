@@ -15,6 +15,13 @@ export type DashboardTab = 'home-page-new' | 'to-me' | 'from-me' | 'service-poin
 const DASHBOARD = '/side-menu/dashboard';
 const LOGIN_ALERT_DELAY = 3000;
 
+/** Nobody has asked for that page, so the home page can be used until its code is there. */
+const hasCode = () =>
+  import('@app/pages/shipment-lists/to-me.page').then(
+    () => true,
+    () => false,
+  );
+
 /** Leads to the tab that matters to who arrives, and to the one that pages ask for. */
 @Injectable()
 export class DashboardTabs {
@@ -70,7 +77,7 @@ export class DashboardTabs {
       const hasChosen = goToHome === undefined && !this.navigator.address.endsWith('/home-page-new');
       if (hasChosen || uses !== this.uses) return;
       if (!expectsShipments || goToHome || isNewUserRegistered) await this.select('home-page-new');
-      else if ((await this.mandatoryAddress.verifyMandateAddress()) && uses === this.uses) await this.select('to-me');
+      else if ((await this.mandatoryAddress.verifyMandateAddress()) && (await hasCode()) && uses === this.uses) await this.select('to-me');
     } catch (error) {
       this.crashLog.logError('Dashboard', 'Dashboard:loadPage()->getToMeAllShipmentsCount()', error);
     }

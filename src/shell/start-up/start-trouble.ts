@@ -22,7 +22,7 @@ const HANDED_OVER = 'handed-over';
 
 /** By the code of the failure. Texts are label keys, but for the one that tells that there are no labels. */
 const TROUBLES: Partial<Record<string, Trouble>> = {
-  offline: { icon: 'offline', heading: 'splash_offlineTitle', text: 'splash_offline', button: 'common_retry' },
+  offline: { icon: 'offline', heading: 'ui_offlineTitle', text: 'splash_offline', button: 'common_retry' },
   [BACKEND]: { icon: 'refresh', heading: 'splash_backendTitle', text: 'splash_backend', button: 'common_retry' },
   [LABELS]: { icon: 'refresh', heading: 'Trevik isn’t complete', text: 'Its texts couldn’t be loaded.', button: 'Try again' },
   'in-use': { icon: 'copy', heading: 'splash_inUseTitle', text: 'splash_inUse', button: 'common_retry' },

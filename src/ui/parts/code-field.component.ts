@@ -21,7 +21,8 @@ const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
         [value]="character"
         (focus)="box.select()"
         (click)="box.select()"
-        (input)="enter($index, box)"
+        (input)="enter($index, box, $event)"
+        (compositionend)="box.value !== character && enter($index, box)"
         (keydown.backspace)="goBack($index, $event)"
       />
     }
@@ -79,9 +80,12 @@ export class CodeFieldComponent {
     this.controls()[index].nativeElement.focus();
   }
 
-  protected enter(index: number, box: HTMLInputElement): void {
+  protected enter(index: number, box: HTMLInputElement, event?: Event): void {
+    const text = latinDigits(box.value);
+    // a Japanese keyboard writes its own digits again until they are confirmed
+    if (text !== box.value && (event as InputEvent | undefined)?.isComposing) return;
     const before = this.boxes();
-    const { boxes, last } = place(before, index, latinDigits(box.value));
+    const { boxes, last } = place(before, index, text);
     box.value = boxes[index];
     this.boxes.set(boxes);
 

@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, input, model, output, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, linkedSignal, model, output, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { iosSplCharsConversion, latinDigits } from '@app/core/utils/string-util';
 import { FieldComponent } from './field.component';
@@ -18,7 +18,7 @@ import { IconButtonComponent } from './icon-button.component';
         #control
         [id]="field?.id"
         [rows]="rows()"
-        [value]="value()"
+        [value]="written()"
         [placeholder]="placeholder()"
         [disabled]="disabled()"
         [readOnly]="readonly()"
@@ -29,7 +29,8 @@ import { IconButtonComponent } from './icon-button.component';
         [attr.aria-label]="label()"
         [attr.aria-invalid]="invalid()"
         [attr.aria-describedby]="field?.describedBy()"
-        (input)="typed(control)"
+        (input)="typed(control, $event)"
+        (compositionend)="typed(control)"
         (blur)="left()"
       ></textarea>
     } @else {
@@ -38,7 +39,7 @@ import { IconButtonComponent } from './icon-button.component';
         [class.num]="hasNumbers()"
         [id]="field?.id"
         [type]="shown() ? 'text' : type()"
-        [value]="value()"
+        [value]="written()"
         [placeholder]="placeholder()"
         [disabled]="disabled()"
         [readOnly]="readonly()"
@@ -57,7 +58,8 @@ import { IconButtonComponent } from './icon-button.component';
         [attr.aria-label]="label()"
         [attr.aria-invalid]="invalid()"
         [attr.aria-describedby]="field?.describedBy()"
-        (input)="typed(control)"
+        (input)="typed(control, $event)"
+        (compositionend)="typed(control)"
         (blur)="left()"
       />
     }
@@ -132,6 +134,8 @@ export class InputComponent {
   readonly touch = output();
 
   protected readonly shown = signal(false);
+  /** What stands in the control: the value, but for a word that the keyboard still composes. */
+  protected readonly written = linkedSignal(() => this.value());
   protected readonly hasNumbers = computed(() => !!this.inputmode() && this.inputmode() !== 'text');
   protected readonly invalid = computed(() => !!this.field?.shown.text() || null);
   /** Signal Forms puts a running number before a field's name; autofill needs a name that stays the same. */
@@ -141,15 +145,17 @@ export class InputComponent {
     this.control().nativeElement.focus(options);
   }
 
-  protected typed(control: HTMLInputElement | HTMLTextAreaElement): void {
+  protected typed(control: HTMLInputElement | HTMLTextAreaElement, event?: Event): void {
     const text = this.allowed(this.plain(control.value));
-    if (text !== control.value) {
+    // while a keyboard composes, it would write its word once more behind any text that is put in its place
+    if (text !== control.value && !(event as InputEvent | undefined)?.isComposing) {
       // the caret stays behind what was typed, not at the end
       const behind = control.value.length - (control.selectionEnd ?? control.value.length);
       control.value = text;
       if (this.type() !== 'email') control.setSelectionRange(text.length - behind, text.length - behind);
     }
     this.value.set(text);
+    this.written.set(control.value);
   }
 
   protected left(): void {
