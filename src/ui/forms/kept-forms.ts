@@ -86,7 +86,7 @@ export class KeptForms {
 
   private keepAll(): Promise<unknown> {
     this.isKeeping = true;
-    return Promise.all(Array.from(this.open, ([path, form]) => this.keep(path, form)));
+    return Promise.all(Array.from(this.open, ([path, form]) => this.attempt(this.keep(path, form))));
   }
 
   private async keep(path: ScreenPath, { entries: read, guestsTime }: OpenForm): Promise<void> {
@@ -94,7 +94,7 @@ export class KeptForms {
     if (!this.isKeeping) return; // the user is back already, or signed out
     const userId = this.userId();
     const kept: Kept<unknown> = { entries, userId, setting: this.setting(), until: Date.now() + (userId ? 24 * HOUR : guestsTime) };
-    await (entries === undefined ? this.forget(path) : this.attempt(this.store.set(path, kept)));
+    await (entries === undefined ? this.forget(path) : this.store.set(path, kept));
   }
 
   private forget(path: ScreenPath): Promise<void> {
