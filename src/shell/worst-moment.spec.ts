@@ -429,6 +429,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
 
     await comeHome(page);
     expect(proveNumber).not.toHaveBeenCalled();
+    expect(page.told, 'the question, and what to do without a proof').toEqual(['payment_unclearTitle', 'payment_unclearTitle']);
     page.answers['payment_unclearTitle'] = true;
     setClock('2026-12-15T12:00+01:00');
     await comeHome(page);

@@ -10,6 +10,7 @@ import { findSent, isRefused, isSameText, plainText } from '@app/services/backen
 import { isAccepted } from '@app/services/backend/status-reply';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { fingerprint } from '@app/services/session/crypto-util';
+import { OutboundRefresh } from '@app/services/shipping/outbound-refresh';
 import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
@@ -29,6 +30,7 @@ export class LostPickups {
   private readonly dataSets = inject(DataSets);
   private readonly globals = inject(Globals);
   private readonly history = inject(ShipmentSchedulePickupDao);
+  private readonly outbound = inject(OutboundRefresh);
   private readonly pickups = inject(SchedulePickupService);
 
   /** What it takes to find a booking again that is about to be sent. */
@@ -65,6 +67,7 @@ export class LostPickups {
   /** It is kept: it may turn up after all, and somebody may book the same again. */
   async tell(sent: SentPickup, outcome: PickupOutcome): Promise<SentPickup> {
     const { status } = outcome;
+    if (sent.shipmentId) this.outbound.refresh(); // its page says whether a courier comes
     if (status !== 'booked') {
       await this.alerts.showAlert(...NEWS[status]);
       return { ...sent, told: status };

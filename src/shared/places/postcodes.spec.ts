@@ -43,6 +43,8 @@ describe('postcodes', () => {
     ['K1A0B1', ['K1A 0B1'], [], 'K1A0B1'],
     ['1001', ['1000'], formats('9999'), '1001'],
     ['SW1A1AA', ['SW1A 1AA'], formats('A9 9AA', 'AA9A 9AA'), 'SW1A 1AA'],
+    ['400 001', [], formats('999999'), '400001'],
+    ['400 001', [], formats('999 999', '999999'), '400 001'],
     ['D02PN40', ['D02 PN40'], formats('A99 ****'), 'D02 PN40'],
   ])('spaces %s by %j', (typed, known, country, spaced) => expect(spacedLike(typed, known, country)).toBe(spaced));
 

@@ -17,10 +17,14 @@ export function likelyFormats(postcode: string, formats: Formats): string {
   return allFormats(formats.filter(({ ZipFmtCd }) => beginsFormat(postcode, ZipFmtCd))) || allFormats(formats);
 }
 
-/** A typed postcode with the blanks of the first known one that has its shape: "K1A0B1" and "K1A" make "K1A 0B1". */
+/**
+ * A typed postcode with the blanks of the first known one that has its shape: "K1A0B1" and "K1A" make "K1A 0B1". Without one, a blank that no
+ * format has goes: "400 001" isn't known in India, but "400001" is.
+ */
 export function spacedLike(typed: string, known: readonly string[], formats: Formats): string {
   const model = known.find((postcode) => linesUp(bare(postcode), bare(typed)));
-  return model ? chooseByFormats(typed, model + bare(typed).replace(bare(model), ''), formats) : typed;
+  if (model) return chooseByFormats(typed, model + bare(typed).replace(bare(model), ''), formats);
+  return hasFormat(typed, formats) || !hasFormat(bare(typed), formats) ? typed : bare(typed);
 }
 
 /** The postcode after a pick. The reference data may know only its first part, so a whole typed one stays. */

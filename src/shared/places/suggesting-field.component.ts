@@ -1,6 +1,7 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
 import { FieldTree, FormField } from '@angular/forms/signals';
 import { TranslatePipe } from '@ngx-translate/core';
+import { isComposed } from '@app/ui/forms/text-control';
 import { FieldComponent } from '@app/ui/parts/field.component';
 import { FlagComponent } from '@app/ui/parts/flag.component';
 import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
@@ -103,7 +104,7 @@ export class SuggestingFieldComponent<T> {
 
   protected pressed(event: KeyboardEvent): void {
     const { length } = this.shown();
-    if (!length || event.isComposing) return;
+    if (!length || isComposed(event)) return;
     if (event.key === 'ArrowDown') this.active.update((index) => (index + 1) % length);
     else if (event.key === 'ArrowUp') this.active.update((index) => (index > 0 ? index : length) - 1);
     else if (event.key === 'Enter' && this.active() >= 0) this.pick(this.shown()[this.active()]);

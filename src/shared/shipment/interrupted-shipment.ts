@@ -59,11 +59,16 @@ export class InterruptedShipment {
     return status === 'missing' || status === 'unclear' ? { ...sent, told: status } : undefined;
   }
 
-  /** Without a new proof, what a guest has paid would never be shipped. */
+  /**
+   * Without a new proof, what a guest has paid would never be shipped. Who gives none hears once what to do: after a sign-in, it isn't asked
+   * for any more.
+   */
   private async tellUnproved(sent: SentShipment, checkout: Checkout): Promise<SentShipment | undefined> {
     const isWilling = await this.alerts.confirm('payment_unclearTitle', 'payment_proveToLookDesc');
     if (isWilling && (await this.jwt.proveNumber(VERIFY_SHIPMENT_FLOW)))
       return this.tell(sent, await this.alerts.while(() => this.paymentOf(checkout, sent), 'clickflow_payment_verifying'));
+    if (!sent.askedAt)
+      await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', { shipmentId: checkout.shipmentId }]);
     return { ...sent, askedAt: Date.now() };
   }
 

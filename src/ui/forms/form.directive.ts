@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 import { OnScreenKeyboard } from '@app/platform/on-screen-keyboard';
-import { isTextControl } from './text-control';
+import { isComposed, isTextControl } from './text-control';
 
 const SENDING_KEYS = ['go', 'search', 'send'];
 
@@ -24,8 +24,8 @@ export class FormDirective {
   readonly send = output();
 
   protected enter(event: Event): void {
-    const { target, isComposing, repeat, defaultPrevented } = event as KeyboardEvent;
-    if (!(target instanceof HTMLInputElement) || isComposing || defaultPrevented) return;
+    const { target, repeat, defaultPrevented } = event as KeyboardEvent;
+    if (!(target instanceof HTMLInputElement) || isComposed(event as KeyboardEvent) || defaultPrevented) return;
     event.preventDefault();
     if (repeat) return;
 

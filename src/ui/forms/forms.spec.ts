@@ -97,8 +97,8 @@ async function open({ onPhone = false } = {}) {
   };
 }
 
-const pressEnter = () =>
-  document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+const pressEnter = (init?: KeyboardEventInit) =>
+  document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true, ...init }));
 
 describe('a form', () => {
   it('shows an error when the field is left, follows a changed limit, and hides the error when the field is entered', async () => {
@@ -159,6 +159,8 @@ describe('a form', () => {
   ])('goes on with Enter, past what is read-only; in the last field $keyboard', async ({ onPhone, sends }) => {
     const { page, input } = await open({ onPhone });
     input('city').focus();
+    pressEnter({ keyCode: 229 }); // the end of a Japanese word, in Safari
+    expect(document.activeElement).toBe(input('city'));
     pressEnter();
     expect(document.activeElement).toBe(input('weight'));
     pressEnter();

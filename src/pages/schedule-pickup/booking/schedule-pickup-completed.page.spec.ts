@@ -1,11 +1,14 @@
 import { TestBed } from '@angular/core/testing';
+import { FROMMESHIPMENTS } from '@app/core/constants/sync-module-names';
 import { ConsentData } from '@app/core/records/consent-data';
 import { PickupOrder } from '@app/core/records/pickup-order';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { LostPickups } from '@app/shared/pickup/lost-pickups';
 import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
+import { Database } from '@app/storage/database';
 import { setClock } from '@app/testing/clock';
 import { aPickup } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
@@ -15,6 +18,7 @@ import { ConnectionLost, Fault, faults } from '../../../../carrier/faults';
 import { Operation } from '../../../../carrier/operations/operation';
 import { pickupOperations } from '../../../../carrier/operations/pickups';
 import { bookPickup, pickupsOf } from '../../../../carrier/state/pickups';
+import { listedShipments } from '../../../../carrier/state/shipments';
 import { PickupBooker } from './pickup-booker';
 import { SchedulePickupCompletedPage } from './schedule-pickup-completed.page';
 
@@ -70,7 +74,6 @@ async function afterBooking(order: PickupOrder, { fault, isGuest = false, isHist
   const outcome = (await flying(() => TestBed.inject(PickupBooker).book(order)))!;
   faults(step.carrier.state).clear();
   await step.enter({ order, outcome });
-  document.dispatchEvent(new Event('ionViewDidEnter'));
   return {
     ...step,
     confirm,
@@ -108,6 +111,7 @@ describe('booking a pickup', () => {
     expect(page.heading()).toBe('schedule_schedulePickup');
     expect(page.bookingsSent()).toMatchObject([sent, sent]);
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
+    expect(await TestBed.inject(SentPickups).all(), 'what the next start would tell of').toEqual([]);
   });
 
   it.each([
@@ -203,6 +207,24 @@ describe('booking a pickup', () => {
 
     expect(told.map(([header]) => header)).toEqual([title]);
     expect(await sent.of(schedulePickup)).toHaveLength(1); // for whoever books the same again nevertheless
+  });
+
+  it('no longer says of a shipment that it has no courier, once a booking that was cut off has turned up', async () => {
+    const { carrier, globals } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
+    await TestBed.inject(DataSyncService).adhocSync(FROMMESHIPMENTS);
+    const ofAnn = listedShipments(carrier.state, globals.currentUser().userId ?? '');
+    const shipmentId = ofAnn.find(({ created }) => created?.pendingPickupBooking === 'Y')?.created?.shipmentId ?? '';
+    const stored = () =>
+      TestBed.inject(Database).all<object>('SELECT pendingPickupBooking FROM TABLE_SHIPMENTCREATION WHERE shipmentId = ?', [shipmentId]);
+    expect(await stored()).toEqual([{ pendingPickupBooking: 'Y' }]);
+    const { schedulePickup } = anOrder('+lost', shipmentId);
+    await TestBed.inject(SentPickups).keep(await TestBed.inject(LostPickups).sentPickup(schedulePickup));
+    const sending = TestBed.inject(SchedulePickupService).createShipmentSchedulePickupV2(schedulePickup, { shipmentId });
+    await expect(sending).rejects.toThrow();
+
+    await TestBed.inject(ClearUp).run();
+
+    await vi.waitFor(async () => expect(await stored()).toEqual([{ pendingPickupBooking: 'N' }]));
   });
 
   it('sends nothing once it is too late for the chosen time, and leads back to choose another', async () => {

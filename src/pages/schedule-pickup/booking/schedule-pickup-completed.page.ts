@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonContent, ViewWillEnter } from '@ionic/angular';
+import { IonContent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import {
@@ -68,7 +68,7 @@ const TROUBLES = {
     }
   `,
 })
-export class SchedulePickupCompletedPage implements ViewWillEnter {
+export class SchedulePickupCompletedPage implements ViewDidEnter, ViewWillEnter {
   private readonly analytics = injectPickupAnalytics(ADOBE_SUBMODULE_SCHEDULE_PICKUP_COMPLETED);
   private readonly analyticsAtLimit = injectPickupAnalytics(ADOBE_SUBMODULE_SCHEDULE_PICKUP_COMPLETED_MAX_RETRY);
   private readonly booker = inject(PickupBooker);
@@ -117,6 +117,11 @@ export class SchedulePickupCompletedPage implements ViewWillEnter {
     } else if (!this.order()) void this.navigator.root('/side-menu');
   }
 
+  async ionViewDidEnter(): Promise<void> {
+    const booked = this.booked();
+    if (booked) await this.booker.settle(booked);
+  }
+
   protected retryPickup(): Promise<void> {
     return this.resending.run(async () => {
       const order = this.order();
@@ -132,6 +137,7 @@ export class SchedulePickupCompletedPage implements ViewWillEnter {
       this.resends++;
       this.outcome.set(outcome);
       this.failedAgain.set(this.canResend());
+      if (outcome.status === 'booked') await this.booker.settle(outcome);
       this.analytics.trackOutcome(ACTION_SCHEDULE_PICKUP_RESUBMIT, outcome);
     });
   }
