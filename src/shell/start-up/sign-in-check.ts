@@ -30,12 +30,15 @@ export class SignInCheck {
     const wasSignedIn = await this.security.isUserAlreadyLogin();
     const isLetIn = wasSignedIn && (await this.isStillSignedIn()) && (await this.doFingerPrintCheck());
     if (!wasSignedIn) await this.forgetFormerUser();
-    else if (!isLetIn) {
-      this.forms.awaitUser();
-      await this.signIn.signOut();
-    }
+    else if (!isLetIn) await this.endUnasked();
     this.globals.isGuest.set(!isLetIn);
     if (!isLetIn) await this.registration.read();
+  }
+
+  /** It may have been a wet finger: the same user finds what was half entered after signing in. */
+  private async endUnasked(): Promise<void> {
+    await this.forms.awaitUser();
+    await this.signIn.signOut();
   }
 
   /**

@@ -99,19 +99,26 @@ describe('a form that is open when the phone ends the app', () => {
     expect(await start().open().take()).toBe('Ghent');
   });
 
-  it('gets them back after the next sign-in when the backend has ended the last one, whatever a guest opens before', async () => {
-    const start = phone();
-    const before = start();
-    before.open().place.set('Ghent');
-    before.device.app.pause();
-    await Promise.resolve();
-
-    start();
-    TestBed.inject(KeptForms).awaitUser();
-    TestBed.inject(Events).publish(EVENT_LOGOUT);
-    expect(await start('').open().take()).toBeUndefined();
-    expect(await start().open().take()).toBe('Ghent');
-  });
+  it.each([
+    ['while it was open', false],
+    ['after the phone had ended the app', true],
+  ])(
+    'gets them back after the next sign-in when the backend ended the last one %s, whatever a guest opens before',
+    async (_, isRestarted) => {
+      const start = phone();
+      const before = start();
+      before.open().place.set('Ghent');
+      if (isRestarted) {
+        before.device.app.pause();
+        await Promise.resolve();
+        start();
+      }
+      await TestBed.inject(KeptForms).awaitUser();
+      TestBed.inject(Events).publish(EVENT_LOGOUT);
+      expect(await start('').open().take()).toBeUndefined();
+      expect(await start().open().take()).toBe('Ghent');
+    },
+  );
 
   it('has none for the next guest, who comes two hours later', async () => {
     const start = phone();

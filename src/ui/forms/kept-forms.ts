@@ -44,11 +44,7 @@ export class KeptForms {
 
   constructor() {
     const life = inject(AppLife);
-    life.onPause(() => {
-      this.isKeeping = true;
-      // from the last page on, since a later step hands its entries on to the first
-      for (const [path, form] of [...this.open].reverse()) void this.keep(path, form);
-    });
+    life.onPause(() => void this.keepAll());
     life.onResume(() => {
       this.isKeeping = false;
       for (const path of this.open.keys()) if (!this.comingBack.has(path)) void this.forget(path);
@@ -62,8 +58,9 @@ export class KeptForms {
   }
 
   /** Before a sign-out that the user hasn't asked for: the same user gets the entries back after signing in again. */
-  awaitUser(): void {
+  awaitUser(): Promise<unknown> {
     this.isUserAwaited = true;
+    return this.keepAll();
   }
 
   add(path: ScreenPath, entries: () => unknown, owner: DestroyRef, guestsTime = HOUR): void {
@@ -99,13 +96,19 @@ export class KeptForms {
     return true;
   }
 
+  private keepAll(): Promise<unknown> {
+    this.isKeeping = true;
+    // from the last page on, since a later step hands its entries on to the first
+    return Promise.all([...this.open].reverse().map(([path, form]) => this.attempt(this.keep(path, form))));
+  }
+
   private async keep(path: ScreenPath, { entries: read, guestsTime }: OpenForm): Promise<void> {
     if (this.comingBack.has(path)) return;
     const entries = await read();
     if (!this.isKeeping) return; // the user is back already, or signed out
     const userId = this.userId();
     const kept: Kept<unknown> = { entries, userId, setting: this.setting(), until: Date.now() + (userId ? 24 * HOUR : guestsTime) };
-    await (entries === undefined ? this.forget(path) : this.attempt(this.store.set(path, kept)));
+    await (entries === undefined ? this.forget(path) : this.store.set(path, kept));
   }
 
   private forget(path: ScreenPath): Promise<void> {
