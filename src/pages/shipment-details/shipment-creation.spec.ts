@@ -54,12 +54,12 @@ async function anExport(situation?: Situation) {
 }
 
 it('outlasts the end of the app, unless it is on its way to the backend', async () => {
-  await aParcel(somebodyIn('Brussels'), somebodyIn('Berlin'));
+  const { globals } = await aParcel(somebodyIn('Brussels'), somebodyIn('Berlin'));
   const unclear = TestBed.inject(UnclearShipment);
   const endApp = async () => {
     (TestBed.inject(AppLife) as unknown as TestDevice['app']).pause();
     await new Promise((resolve) => setTimeout(resolve));
-    return TestBed.inject(FormStore).has('shipment-creation');
+    return TestBed.inject(FormStore).has(`shipment-creation ${globals.currentUser().userId}`);
   };
   await unclear.keep({ transactionID: 'of this morning', told: 'unclear' });
   expect(await endApp()).toBe(true);

@@ -103,7 +103,7 @@ describe('a form that is open when the phone ends the app', () => {
     ['while it was open', false],
     ['after the phone had ended the app', true],
   ])(
-    'gets them back after the next sign-in when the backend ended the last one %s, whatever a guest opens before',
+    'gets them back after the next sign-in when the backend ended the last one %s, whatever a guest enters before',
     async (_, isRestarted) => {
       const start = phone();
       const before = start();
@@ -115,8 +115,14 @@ describe('a form that is open when the phone ends the app', () => {
       }
       await TestBed.inject(KeptForms).awaitUser();
       TestBed.inject(Events).publish(EVENT_LOGOUT);
-      expect(await start('').open().take()).toBeUndefined();
+      const guest = start('');
+      const guestsForm = guest.open();
+      expect(await guestsForm.take()).toBeUndefined();
+      guestsForm.place.set('Antwerp');
+      guest.device.app.pause();
+      await new Promise((resolve) => setTimeout(resolve)); // until all is written
       expect(await start().open().take()).toBe('Ghent');
+      expect(await start('').open().take()).toBe('Antwerp');
     },
   );
 

@@ -19,9 +19,7 @@ interface OpenForm {
 
 interface Kept<T> {
   entries: T;
-  /** Empty for a guest. */
-  userId: string;
-  /** What else the entries hold for. */
+  /** What the entries hold for. */
   setting: string;
   until: number;
 }
@@ -73,17 +71,13 @@ export class KeptForms {
 
   /** Has `fill` put back what stood in the form when the app was ended, once. False when there is nothing. */
   async giveBack<T>(path: ScreenPath, fill: (entries: T) => unknown, fits: (entries: T) => boolean = () => true): Promise<boolean> {
-    const kept = await this.attempt(this.store.get<Kept<T>>(path));
+    const kept = await this.attempt(this.store.get<Kept<T>>(this.key(path)));
     if (!kept) return false;
-    const userId = this.userId();
-    const isCurrent = Date.now() < kept.until;
-    const isOwn = kept.userId === userId && kept.setting === this.setting();
-    const isForLater = isOwn ? !fits(kept.entries) : !userId && !!kept.userId; // whose user was signed out, and may be back
-    if (isCurrent && isForLater) return false;
-    if (!isCurrent || !isOwn) {
+    if (kept.until <= Date.now() || kept.setting !== this.setting()) {
       await this.forget(path);
       return false;
     }
+    if (!fits(kept.entries)) return false;
     void this.alerts.showAlertToast('ui_entriesKept');
     this.comingBack.add(path);
     try {
@@ -106,13 +100,13 @@ export class KeptForms {
     if (this.comingBack.has(path)) return;
     const entries = await read();
     if (!this.isKeeping) return; // the user is back already, or signed out
-    const userId = this.userId();
-    const kept: Kept<unknown> = { entries, userId, setting: this.setting(), until: Date.now() + (userId ? 24 * HOUR : guestsTime) };
-    await (entries === undefined ? this.forget(path) : this.store.set(path, kept));
+    const until = Date.now() + (this.globals.currentUser().userId ? 24 * HOUR : guestsTime);
+    const kept: Kept<unknown> = { entries, setting: this.setting(), until };
+    await (entries === undefined ? this.forget(path) : this.store.set(this.key(path), kept));
   }
 
   private forget(path: ScreenPath): Promise<void> {
-    return this.attempt(this.store.remove(path));
+    return this.attempt(this.store.remove(this.key(path)));
   }
 
   /** A phone without room for it still has the form itself. */
@@ -120,8 +114,9 @@ export class KeptForms {
     return work.catch((error: unknown) => void console.error('The open forms could not be kept', error));
   }
 
-  private userId(): string {
-    return this.globals.currentUser().userId ?? '';
+  /** Whoever uses the phone until a user is back has entries of their own. */
+  private key(path: ScreenPath): string {
+    return [path, this.globals.currentUser().userId].join(' ').trim();
   }
 
   /** Another release may read entries in another way. */
