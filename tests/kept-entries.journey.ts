@@ -1,8 +1,15 @@
+import type { Page } from '@playwright/test';
 import { sessions } from '../carrier/state/sessions.ts';
 import { addressForm, enterAddress, fillAddress, IN_BRUSSELS } from './address-form.ts';
 import { endApp, expect, expectAccessible, FIRST_SYNC, signIn, test } from './app.ts';
 import { describeLoad } from './pickup.ts';
 import * as Ship from './shipping.ts';
+
+/** Over what is half entered. */
+async function signInAgain(phone: Page, password = 'Trevik-2026'): Promise<void> {
+  await phone.getByLabel('Password', { exact: true }).fill(password);
+  await phone.getByRole('button', { name: 'Sign in', exact: true }).click();
+}
 
 test('Ann looks up an address in another app, which ends this one, and goes on with her shipment', async ({ start }) => {
   const phone = await start({ user: 'ann@trevik.example' });
@@ -27,7 +34,10 @@ test('Ann looks up an address in another app, which ends this one, and goes on w
   await expect(Ship.firstStep(phone)).toContainText('Maya Lin');
 });
 
-test("a pickup that is refused is given up only knowingly and outlasts the app, and one that is booked doesn't", async ({ start }) => {
+test("a pickup that is refused is given up only knowingly and outlasts the app, and one that is booked doesn't", async ({
+  carrier,
+  start,
+}) => {
   const phone = await start({ user: 'ann@trevik.example' });
   const openForm = async () => {
     await phone.getByRole('button', { name: 'Menu' }).click();
@@ -51,6 +61,10 @@ test("a pickup that is refused is given up only knowingly and outlasts the app, 
   await phone.getByRole('button', { name: 'Home' }).click();
   await expect(phone.getByRole('alertdialog')).toContainText("What you've entered for this pickup");
   await phone.getByRole('button', { name: 'Stay' }).click();
+  sessions(carrier.state).clear();
+  await phone.getByRole('button', { name: 'Try again' }).click();
+  await signInAgain(phone);
+  await expect(phone.locator('ion-modal')).toHaveCount(0);
 
   await endApp(phone);
   await openForm();
@@ -73,15 +87,11 @@ test('Ann, whose sign-in the backend has ended, signs in again over her shipment
 
   sessions(carrier.state).clear();
   await Ship.firstStep(phone).getByRole('button', { name: 'Continue' }).click();
-  const signInWith = async (password: string) => {
-    await phone.getByLabel('Password', { exact: true }).fill(password);
-    await phone.getByRole('button', { name: 'Sign in', exact: true }).click();
-  };
   await expect(phone.getByRole('heading', { name: 'You were signed out' })).toBeVisible();
   await expectAccessible(phone);
-  await signInWith('Trevik-2025');
+  await signInAgain(phone, 'Trevik-2025');
   await expect(phone.getByText("Those sign-in details aren't right")).toBeVisible();
-  await signInWith('Trevik-2026');
+  await signInAgain(phone);
   await expect(phone.locator('ion-modal')).toHaveCount(0);
   await phone.getByRole('button', { name: 'Try again' }).click();
   await expect(phone.getByRole('radio', { name: /Trevik Express\sEUR/ })).toBeVisible();

@@ -93,8 +93,10 @@ async function asInstructed(state: State, pickup: Pickup, suffer: OperationReque
   return reply;
 }
 
-const bookForAccount = ({ data, holder, suffer }: OperationRequest<Pickup>, state: State) =>
-  asInstructed(state, data, suffer, () => book(state, holder().user?._id, data));
+const bookForAccount = ({ data, holder, suffer }: OperationRequest<Pickup>, state: State) => {
+  const { user } = holder();
+  return asInstructed(state, data, suffer, () => book(state, user?._id, data));
+};
 
 type ShipmentPickupRequest = OperationRequest<{ shipmentId: string; schedulePickupData: Pickup }>;
 

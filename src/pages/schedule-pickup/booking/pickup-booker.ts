@@ -38,10 +38,13 @@ export class PickupBooker {
   private sentLast?: SchedulePickup;
   /** What was entered last has been sent, and wasn't refused. */
   readonly mayBeBooked = signal(false);
+  /** The user waits for the outcome. */
+  readonly isBooking = signal(false);
 
   /** It never fails. Nothing when it wasn't sent: the user has been told why, or has decided so. */
   async book(order: PickupOrder): Promise<PickupOutcome | undefined> {
     const { schedulePickup } = order;
+    this.isBooking.set(true);
     const outcome = await this.sent.holding(schedulePickup, () =>
       this.clearUp.thenSend(async () => {
         for (const earlier of await this.sent.of(schedulePickup)) {
@@ -52,6 +55,7 @@ export class PickupBooker {
         return this.sendInTime(order);
       }),
     );
+    this.isBooking.set(false);
     if (outcome?.status === 'booked') this.finish(outcome);
     return outcome;
   }

@@ -167,7 +167,8 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
 
   /** What may be booked has served its purpose once the user reads so. */
   private hasEntries(): boolean {
-    return this.isFilledIn() && !(this.booker.mayBeBooked() && this.navigator.address === '/schedule-pickup-completed');
+    const isTold = this.navigator.address === '/schedule-pickup-completed' && !this.booker.isBooking();
+    return this.isFilledIn() && !(this.booker.mayBeBooked() && isTold);
   }
 
   private async start(subject: Subject): Promise<void> {
