@@ -15,6 +15,9 @@ interface Keys {
   shipmentId: unknown[];
 }
 
+/** The backend's list may be behind by some minutes, in milliseconds. */
+const LISTED_WITHIN = 300_000;
+
 const LISTS: readonly ChildList[] = Object.values(CHILD_LISTS);
 const ALL_TABLES: readonly Table[] = [MAIN.table, ...LISTS.map(({ table }) => table)];
 
@@ -27,9 +30,15 @@ export class CreatedShipmentsDao extends BaseDao {
     return 'success';
   }
 
-  /** Takes over the backend's whole outbound list: what it no longer names goes. */
-  replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    return this.takeOver(listed, removal(ALL_TABLES, 'NOT IN', keysNamedIn(listed)), saving(listed));
+  /** Takes over the backend's whole outbound list: what it no longer names goes, but what it can't know yet stays. */
+  async replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
+    const recent = await this.database.all<ShipmentKey & { bookingNo: string }>(
+      'SELECT referenceNo, shipmentId, bookingNo FROM TABLE_SHIPMENTCREATION WHERE changedAt > ?',
+      [Date.now() - LISTED_WITHIN],
+    );
+    const booked = new Set(recent.map(({ shipmentId, bookingNo }) => bookingNo && shipmentId));
+    const current = listed.filter(({ shipmentId, bookingNo }) => bookingNo || !shipmentId || !booked.has(shipmentId));
+    return this.takeOver(listed, removal(ALL_TABLES, 'NOT IN', keysNamedIn([...listed, ...recent])), saving(current));
   }
 
   /** Notes a courier pickup that was booked after the shipment was created. */
@@ -38,9 +47,9 @@ export class CreatedShipmentsDao extends BaseDao {
   ): Promise<'success'> {
     const { shipmentId, bookingNo, puDate, readyTime, closeTime } = booking;
     await this.database.run(
-      `UPDATE TABLE_SHIPMENTCREATION SET pendingPickupBooking = 'N', bookingNo = ?, puDate = ?, readyTime = ?, closeTime = ?
+      `UPDATE TABLE_SHIPMENTCREATION SET pendingPickupBooking = 'N', bookingNo = ?, puDate = ?, readyTime = ?, closeTime = ?, changedAt = ?
         WHERE shipmentId = ? AND shipmentId <> ''`,
-      [bookingNo, puDate, readyTime, closeTime, shipmentId],
+      [bookingNo, puDate, readyTime, closeTime, Date.now(), shipmentId],
     );
     return 'success';
   }
