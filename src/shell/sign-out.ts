@@ -50,12 +50,12 @@ export class SignOut {
 
   /**
    * For a sign-in that the backend no longer takes, however many requests find that out. Over something that is half entered, the same
-   * user can sign in again and go on.
+   * user can sign in again and go on, or finds it later: the password may be forgotten.
    */
   endRefused(): Promise<void> {
     return this.ending.run(async () => {
-      if (!this.unsaved.hasEntries()) this.forms.awaitUser();
-      else if (await this.renewed.ask()) return;
+      if (this.unsaved.hasEntries() && (await this.renewed.ask())) return;
+      await this.forms.awaitUser();
       await this.forceLogout();
     });
   }
@@ -74,7 +74,6 @@ export class SignOut {
 
   /** The same at a start, which ends the sign-in itself. */
   noteExpiry(): void {
-    this.forms.awaitUser();
     this.isExpired = true;
   }
 

@@ -7,6 +7,8 @@ export class TempData {
   readonly shouldAutoDisplayInfoAlertPopup = signal(false);
   readonly triggerInAppReview = signal(false);
   readonly biometricAuthFailed = signal(false);
+  /** Whether the account is gone, while the backend is asked to delete it. */
+  readonly deletion = signal<Promise<boolean> | undefined>(undefined);
 
   // Links and push messages that wait for the dashboard
   readonly needToLaunchNotificationCenter = signal(false);

@@ -124,10 +124,9 @@ export class ShipmentCreationPage implements ViewWillEnter {
     () => Number(this.globals.generalSettings().shipmentCreationShipCalendarDays) || DEFAULT_CALENDAR_DAYS,
   );
 
-  private readonly takeKept = injectKeptForm('shipment-creation', async () => {
-    const isSent = (await this.unclear.all()).some(({ told }) => told !== 'missing'); // it may exist already
-    return this.hasAddress() && !isSent ? this.prefill.entered(this.handedOn) : undefined;
-  });
+  private readonly giveBack = injectKeptForm('shipment-creation', () =>
+    this.hasAddress() && !this.unclear.isSending() ? this.prefill.entered(this.handedOn) : undefined,
+  );
 
   private readonly hasAddress = computed(() => !!(this.entries.origin() ?? this.entries.destination()));
 
@@ -212,8 +211,7 @@ export class ShipmentCreationPage implements ViewWillEnter {
     if (!category) return this.goBack();
     this.flow.shipmentCategory.set(category);
     this.showsNotes.set(true);
-    const kept = await this.takeKept();
-    if (kept) return this.takeUp(kept);
+    if (await this.giveBack((kept) => this.takeUp(kept))) return;
     const onlyType = this.flow.onlyType();
     if (onlyType) await this.kind.switchShipmentType(onlyType);
   }

@@ -53,6 +53,7 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   }
 
   forget(...known: readonly Item[]): Promise<void> {
+    for (const item of this.held) if (known.some((other) => this.rules.isSame(item, other))) this.held.delete(item);
     return this.kept.change((all) => all.filter((item) => !known.some((other) => this.rules.isSame(item, other))));
   }
 
@@ -68,6 +69,11 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   hold(item: Item, screen: DestroyRef): void {
     this.held.add(item);
     screen.onDestroy(() => this.held.delete(item));
+  }
+
+  /** Something was sent from the open screen, and may exist by now. */
+  isSending(): boolean {
+    return this.held.size > 0;
   }
 
   /** Shows nothing: whoever waits for it may cover the screen meanwhile. */

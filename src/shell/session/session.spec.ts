@@ -252,6 +252,15 @@ describe('whoever uses the app', () => {
       expect(callDashboard).toHaveBeenCalledExactlyOnceWith(true);
     });
 
+    it('a link for another sign-up leads its owner to the sign-in, and leaves the one that waits here', async () => {
+      getVerifyEmailToken.mockResolvedValue({ statusCode: '200' });
+      loginUser.mockResolvedValue({ statusCode: 'DRG10005', responseDetail: NORA });
+      const forward = vi.spyOn(TestBed.inject(Navigator), 'forward');
+      await TestBed.inject(EmailLinks).open('https://trevik.example/verify/email/?tkn=a');
+      expect(forward).toHaveBeenCalledExactlyOnceWith('/login');
+      expect(registration().current()).toMatchObject({ email: NORA.email, password: 'Trevik-2026', state: 'pending' });
+    });
+
     it('a link that was followed on another device before signs in here, too', async () => {
       getVerifyEmailToken.mockRejectedValue(new Failure('invalid_request'));
       validateUserDataV2.mockResolvedValue({ statusCode: 'REG10003' });

@@ -10,8 +10,9 @@ export class SignInWatch {
   constructor() {
     const globals = inject(Globals);
     const signOut = inject(SignOut);
-    inject(Events).subscribe(EVENT_FORCE_LOGOUT_NEW, () => {
-      if (!globals.isGuest()) void signOut.endRefused();
+    inject(Events).subscribe(EVENT_FORCE_LOGOUT_NEW, async () => {
+      const isDeleted = await globals.tempData.deletion(); // of which its page tells
+      if (!isDeleted && !globals.isGuest()) void signOut.endRefused();
     });
   }
 }

@@ -20,7 +20,7 @@ export class LastBarcode {
 
   private async open(): Promise<void> {
     if (!this.globals.isGuest()) return;
-    const created = await this.forms.take<Inputs<'shipment-creation-dropoff'>>('shipment-creation-dropoff');
-    if (created) await this.navigator.root('/shipment-creation-dropoff', created);
+    const show = (created: Inputs<'shipment-creation-dropoff'>) => this.navigator.root('/shipment-creation-dropoff', created);
+    await this.forms.giveBack('shipment-creation-dropoff', show);
   }
 }

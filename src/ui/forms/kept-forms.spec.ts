@@ -13,7 +13,12 @@ import { injectKeptForm, KeptForms } from './kept-forms';
 @Component({ template: '' })
 class QuotePage {
   readonly place = signal('');
-  readonly take = injectKeptForm('getaquote', () => this.place() || undefined);
+  readonly giveBack = injectKeptForm<string>('getaquote', () => this.place() || undefined);
+
+  async take(fits?: (place: string) => boolean): Promise<string | undefined> {
+    await this.giveBack((place) => this.place.set(place), fits);
+    return this.place() || undefined;
+  }
 }
 
 /** A phone, as the function that starts the app on it: the first time, and again after the phone has ended it. */
@@ -77,19 +82,43 @@ describe('a form that is open when the phone ends the app', () => {
     expect(await start(user).open().take()).toBeUndefined();
   });
 
-  it('gets them back after the next sign-in when the backend has ended the last one, whatever a guest opens before', async () => {
+  it('gets them back when the phone has ended the app again before they stood there', async () => {
     const start = phone();
     const before = start();
     before.open().place.set('Ghent');
     before.device.app.pause();
     await Promise.resolve();
 
-    start();
-    TestBed.inject(KeptForms).awaitUser();
-    TestBed.inject(Events).publish(EVENT_LOGOUT);
-    expect(await start('').open().take()).toBeUndefined();
+    const { device, open } = start();
+    const lookUp = Promise.withResolvers<void>();
+    const filled = vi.fn(() => lookUp.promise);
+    void open().giveBack(filled);
+    await vi.waitFor(() => expect(filled).toHaveBeenCalled());
+    device.app.pause();
+    await new Promise((resolve) => setTimeout(resolve)); // until all is written
     expect(await start().open().take()).toBe('Ghent');
   });
+
+  it.each([
+    ['while it was open', false],
+    ['after the phone had ended the app', true],
+  ])(
+    'gets them back after the next sign-in when the backend ended the last one %s, whatever a guest opens before',
+    async (_, isRestarted) => {
+      const start = phone();
+      const before = start();
+      before.open().place.set('Ghent');
+      if (isRestarted) {
+        before.device.app.pause();
+        await Promise.resolve();
+        start();
+      }
+      await TestBed.inject(KeptForms).awaitUser();
+      TestBed.inject(Events).publish(EVENT_LOGOUT);
+      expect(await start('').open().take()).toBeUndefined();
+      expect(await start().open().take()).toBe('Ghent');
+    },
+  );
 
   it('has none for the next guest, who comes two hours later', async () => {
     const start = phone();

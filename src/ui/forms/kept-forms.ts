@@ -37,18 +37,17 @@ export class KeptForms {
   private readonly globals = inject(Globals);
   private readonly store = inject(FormStore);
   private readonly open = new Map<ScreenPath, OpenForm>();
+  /** Forms that are being filled in again. That waits for answers, and until it has ended they have less than is kept of them. */
+  private readonly comingBack = new Set<ScreenPath>();
   private isKeeping = false;
   private isUserAwaited = false;
 
   constructor() {
     const life = inject(AppLife);
-    life.onPause(() => {
-      this.isKeeping = true;
-      this.open.forEach((form, path) => void this.keep(path, form));
-    });
+    life.onPause(() => void this.keepAll());
     life.onResume(() => {
       this.isKeeping = false;
-      this.open.forEach((_, path) => void this.forget(path));
+      for (const path of this.open.keys()) if (!this.comingBack.has(path)) void this.forget(path);
     });
     inject(Events).subscribe(EVENT_LOGOUT, () => {
       this.isKeeping = false;
@@ -59,8 +58,9 @@ export class KeptForms {
   }
 
   /** Before a sign-out that the user hasn't asked for: the same user gets the entries back after signing in again. */
-  awaitUser(): void {
+  awaitUser(): Promise<unknown> {
     this.isUserAwaited = true;
+    return this.keepAll();
   }
 
   add(path: ScreenPath, entries: () => unknown, owner: DestroyRef, guestsTime = HOUR): void {
@@ -71,27 +71,44 @@ export class KeptForms {
     });
   }
 
-  /** What stood in the form when the app was ended, once. */
-  async take<T>(path: ScreenPath, fits: (entries: T) => boolean = () => true): Promise<T | undefined> {
+  /** Has `fill` put back what stood in the form when the app was ended, once. False when there is nothing. */
+  async giveBack<T>(path: ScreenPath, fill: (entries: T) => unknown, fits: (entries: T) => boolean = () => true): Promise<boolean> {
     const kept = await this.attempt(this.store.get<Kept<T>>(path));
-    if (!kept) return undefined;
+    if (!kept) return false;
     const userId = this.userId();
     const isCurrent = Date.now() < kept.until;
     const isOwn = kept.userId === userId && kept.setting === this.setting();
     const isForLater = isOwn ? !fits(kept.entries) : !userId && !!kept.userId; // whose user was signed out, and may be back
-    if (isCurrent && isForLater) return undefined;
-    await this.forget(path);
-    if (!isCurrent || !isOwn) return undefined;
+    if (isCurrent && isForLater) return false;
+    if (!isCurrent || !isOwn) {
+      await this.forget(path);
+      return false;
+    }
     void this.alerts.showAlertToast('ui_entriesKept');
-    return kept.entries;
+    this.comingBack.add(path);
+    try {
+      await fill(kept.entries);
+    } finally {
+      this.comingBack.delete(path);
+      const form = this.open.get(path); // a page that was closed before it had them leaves them to the next
+      if (form) await (this.isKeeping ? this.keep(path, form) : this.forget(path));
+    }
+    return true;
+  }
+
+  private keepAll(): Promise<unknown> {
+    this.isKeeping = true;
+    // from the last page on, since a later step hands its entries on to the first
+    return Promise.all([...this.open].reverse().map(([path, form]) => this.attempt(this.keep(path, form))));
   }
 
   private async keep(path: ScreenPath, { entries: read, guestsTime }: OpenForm): Promise<void> {
+    if (this.comingBack.has(path)) return;
     const entries = await read();
     if (!this.isKeeping) return; // the user is back already, or signed out
     const userId = this.userId();
     const kept: Kept<unknown> = { entries, userId, setting: this.setting(), until: Date.now() + (userId ? 24 * HOUR : guestsTime) };
-    await (entries === undefined ? this.forget(path) : this.attempt(this.store.set(path, kept)));
+    await (entries === undefined ? this.forget(path) : this.store.set(path, kept));
   }
 
   private forget(path: ScreenPath): Promise<void> {
@@ -115,13 +132,13 @@ export class KeptForms {
 
 /**
  * For the constructor of a page: has its entries outlast the end of the app. `entries` gives nothing while there are none. The function that this
- * returns gives them back, once, to the page that opens after the next start.
+ * returns gives them back, once, to the page that opens after the next start: `fill` puts them where they stood.
  */
 export function injectKeptForm<T>(path: ScreenPath, entries: () => T | undefined | Promise<T | undefined>, guestsTime?: number) {
   const forms = inject(KeptForms);
   forms.add(path, entries, inject(DestroyRef), guestsTime);
   /** What doesn't fit the form waits for the one that it belongs to. */
-  return (fits: (entries: T) => boolean = () => true): Promise<T | undefined> => forms.take(path, fits);
+  return (fill: (entries: T) => unknown, fits?: (entries: T) => boolean): Promise<boolean> => forms.giveBack(path, fill, fits);
 }
 
 /** For the constructor of a later step, whose entries the first one keeps with its own: `write` hands them on, unless the user has gone on by now. */

@@ -86,9 +86,8 @@ export class DeleteAccountPage {
       this.message.set('');
       const isDeleted =
         (await this.succeeds(() => this.verifyPassword(), PASSWORD_REFUSALS, 'Log:checkBeforeDeleteAccount')) &&
-        (await this.succeeds(() => this.profile.deleteUserProfileOnline(), DELETION_REFUSALS, 'Log:deleteProfile'));
+        (await this.deleteAccount());
       if (!isDeleted) return showField(this.password);
-      await this.forgetAccount();
       this.analytics.succeeded(ACTION_DELETE_ACCOUNT);
       await this.navigator.root('/account-updated');
     });
@@ -112,6 +111,16 @@ export class DeleteAccountPage {
 
   protected async cancel(): Promise<void> {
     await this.navigator.backOr('/new-settings');
+  }
+
+  private async deleteAccount(): Promise<boolean> {
+    const { deletion } = this.globals.tempData;
+    const deleting = this.succeeds(() => this.profile.deleteUserProfileOnline(), DELETION_REFUSALS, 'Log:deleteProfile');
+    deletion.set(deleting);
+    const isDeleted = await deleting;
+    if (isDeleted) await this.forgetAccount();
+    deletion.set(undefined);
+    return isDeleted;
   }
 
   /** Nothing of it stays on the phone, however the user goes on. */

@@ -115,7 +115,7 @@ export class AddAddressNewPage implements OnInit {
     return this.form.flow().isAddressbook ? UPDATE : 'common_buttoncontinue';
   });
 
-  private readonly takeKept = injectKeptForm('add-address-new', () =>
+  private readonly giveBack = injectKeptForm('add-address-new', () =>
     this.isChanged() ? { usedFor: this.usedFor(), ctryCd: this.form.ctryCd(), values: this.form.model() } : undefined,
   );
 
@@ -179,8 +179,10 @@ export class AddAddressNewPage implements OnInit {
   private async open(): Promise<void> {
     await this.prefill.initializeAddress();
     this.opening.set(this.form.model());
-    const kept = await this.takeKept(({ usedFor }) => usedFor === this.usedFor());
-    if (kept && !this.isChanged()) await this.prefill.fill(kept.ctryCd, kept.values);
+    await this.giveBack(
+      async ({ ctryCd, values }) => !this.isChanged() && (await this.prefill.fill(ctryCd, values)),
+      ({ usedFor }) => usedFor === this.usedFor(),
+    );
     if (!this.form.flow().shipment?.editAddress) return;
     await this.form.settled();
     if (!this.destroyRef.destroyed) afterNextRender(() => this.showWhatIsMissing(), { injector: this.injector });

@@ -93,10 +93,10 @@ export class GetaquotePage {
   constructor() {
     this.analytics.trackState(this.moduleCode, FROM_HOME);
     askBeforeClosing('getaquote', () => (this.hasEntries() ? ['rates_leaveQuote', 'ui_leaveDesc'] : undefined));
-    const takeKept = injectKeptForm<KeptQuote>('getaquote', () =>
+    const giveBack = injectKeptForm<KeptQuote>('getaquote', () =>
       this.hasEntries() ? { quote: this.quote.model(), currency: this.quote.pickedCurrency() } : undefined,
     );
-    void takeKept().then((kept) => kept && !this.hasEntries() && this.steps.takeUp(kept));
+    void giveBack((kept) => !this.hasEntries() && this.steps.takeUp(kept));
     const listen = injectListen();
     listen(EVENT_RATESBACKTOSTEP1, ({ _clear, choice }) => {
       this.choice = choice;

@@ -40,6 +40,7 @@ import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { RowComponent } from '@app/ui/parts/row.component';
 import { HistoryButtonComponent } from '../history-button.component';
+import { PickupBooker } from '../booking/pickup-booker';
 import { injectPickupAnalytics } from '../pickup-analytics';
 import { PickupForm, SIZES } from './pickup-form';
 import { PickupPlaceAndDay } from './pickup-place-and-day';
@@ -74,6 +75,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   private readonly alerts = inject(AlertUtil);
   private readonly analytics = injectPickupAnalytics(ADOBE_SUBMODULE_SCHEDULE_PICKUP_DTM);
   private readonly check = injectCheckForm();
+  private readonly booker = inject(PickupBooker);
   private readonly globals = inject(Globals);
   private readonly jwt = inject(JWTService);
   private readonly navigator = inject(Navigator);
@@ -100,9 +102,9 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     convertDateScheduleLangCd(this.place.dateSelected(), this.globals.currentUser().userLanguageCode ?? '', this.globals.countryCd()),
   );
 
-  private readonly takeKept = injectKeptForm('schedule-pickup-dtm', () => {
+  private readonly giveBack = injectKeptForm('schedule-pickup-dtm', () => {
     const subject = this.subject();
-    if (!subject || !this.hasEntries()) return undefined;
+    if (!subject || !this.isFilledIn() || this.booker.mayBeBooked()) return undefined;
     return { ...numbersOf(subject), load: this.load.entered(), address: this.hasOwnAddress && this.place.address() };
   });
 
@@ -159,25 +161,34 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     });
   }
 
-  /** The page that tells what has become of the booking is left by buttons that say where they lead. */
+  private isFilledIn(): boolean {
+    return this.hasOwnAddress || this.load.hasEntries();
+  }
+
+  /** What may be booked has served its purpose once the user reads so. */
   private hasEntries(): boolean {
-    return (this.hasOwnAddress || this.load.hasEntries()) && this.navigator.address !== '/schedule-pickup-completed';
+    return this.isFilledIn() && !(this.booker.mayBeBooked() && this.navigator.address === '/schedule-pickup-completed');
   }
 
   private async start(subject: Subject): Promise<void> {
     const shipment = subject.hasAccount ? undefined : subject.shipmentData;
     this.subject.set(subject);
+    this.booker.mayBeBooked.set(false);
     this.load.start(shipment);
     this.place.pickupAccount = shipment?.otherAccountPayment === 'Y' ? undefined : numbersOf(subject).accNumber;
     if (shipment && subject.pageType === PAGE_FROMME) void this.place.setAddress(this.addressOf(shipment));
 
     const { accNumber, shipmentId } = numbersOf(subject);
-    const kept = await this.takeKept((other) => other.accNumber === accNumber && other.shipmentId === shipmentId);
-    if (!kept || this.hasEntries()) return;
-    this.load.takeUp(kept.load);
-    if (!kept.address) return;
-    this.hasOwnAddress = true;
-    await this.place.setAddress(kept.address);
+    await this.giveBack(
+      async ({ load, address }) => {
+        if (this.hasEntries()) return;
+        this.load.takeUp(load);
+        if (!address) return;
+        this.hasOwnAddress = true;
+        await this.place.setAddress(address);
+      },
+      (kept) => kept.accNumber === accNumber && kept.shipmentId === shipmentId,
+    );
   }
 
   private async checkMandatoryFields(): Promise<boolean> {
