@@ -26,18 +26,19 @@ const ALL_TABLES: readonly Table[] = [MAIN.table, ...LISTS.map(({ table }) => ta
 export class CreatedShipmentsDao extends BaseDao {
   /** Stores shipments in place of what is known of them; a list that a shipment doesn't bring stays. */
   async saveShipmentCreations(shipments: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    await this.database.batch(saving(shipments));
+    const known = await Promise.all(shipments.map((shipment) => this.listedAs(shipment)));
+    await this.database.batch(saving(shipments.map((shipment, index) => ({ ...shipment, ...known[index] }))));
     return 'success';
   }
 
   /** Takes over the backend's whole outbound list: what it no longer names goes, but what it can't know yet stays. */
   async replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    const recent = await this.database.all<ShipmentKey & { bookingNo: string }>(
-      'SELECT referenceNo, shipmentId, bookingNo FROM TABLE_SHIPMENTCREATION WHERE changedAt > ?',
+    const recent = await this.database.all<ShipmentKey & { _id: string }>(
+      'SELECT _id, referenceNo, shipmentId FROM TABLE_SHIPMENTCREATION WHERE changedAt > ?',
       [Date.now() - LISTED_WITHIN],
     );
-    const booked = new Set(recent.map(({ shipmentId, bookingNo }) => bookingNo && shipmentId));
-    const current = listed.filter(({ shipmentId, bookingNo }) => bookingNo || !shipmentId || !booked.has(shipmentId));
+    // A new one has no `_id` yet, and one that is on its way no longer changes
+    const current = listed.filter(({ _id, airWayBill }) => airWayBill || !recent.some((own) => own._id === _id));
     return this.takeOver(listed, removal(ALL_TABLES, 'NOT IN', keysNamedIn([...listed, ...recent])), saving(current));
   }
 
@@ -52,6 +53,12 @@ export class CreatedShipmentsDao extends BaseDao {
       [bookingNo, puDate, readyTime, closeTime, Date.now(), shipmentId],
     );
     return 'success';
+  }
+
+  /** What only the backend's list tells of a shipment, and a change of it doesn't. */
+  private async listedAs({ _id, referenceNo }: FromMeShipmentCreation): Promise<FromMeShipmentCreation | undefined> {
+    if (_id || !referenceNo) return undefined;
+    return this.database.first('SELECT _id, readStatus FROM TABLE_SHIPMENTCREATION WHERE referenceNo = ?', [referenceNo]);
   }
 
   markAsRead({ referenceNo, shipmentId }: ShipmentKey): Promise<'success'> {
