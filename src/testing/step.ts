@@ -61,7 +61,10 @@ export async function aStep<P extends ScreenPath>(
       fixture.componentInstance.ionViewDidEnter?.();
     },
     tap: async (selector: string, text = '') => {
-      const find = () => [...screen.querySelectorAll<HTMLElement>(selector)].find(({ textContent }) => textContent.includes(text));
+      const find = () => {
+        const control = [...screen.querySelectorAll<HTMLElement>(selector)].find(({ textContent }) => textContent.includes(text));
+        return control?.ariaBusy ? undefined : control; // which takes no tap yet
+      };
       (await vi.waitUntil(find)).click();
       await fixture.whenStable();
     },

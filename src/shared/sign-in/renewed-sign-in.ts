@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { untilNobodyTypes } from '@app/ui/forms/text-control';
 import { Overlays } from '@app/ui/navigation/overlays';
 
 /** Has the user, whose sign-in the backend has ended, sign in again over what is half entered. */
@@ -9,8 +10,8 @@ export class RenewedSignIn {
 
   /** False when the user signs out instead. */
   ask(): Promise<boolean> {
-    return (this.asking ??= this.overlays
-      .popover('sign-in-again')
+    return (this.asking ??= untilNobodyTypes()
+      .then(() => this.overlays.popover('sign-in-again'))
       .then((isSignedIn) => !!isSignedIn)
       .finally(() => (this.asking = undefined)));
   }

@@ -3,7 +3,7 @@ import { failureCode } from '@app/core/failure';
 import { Scheduler } from '@app/core/scheduler';
 import { NetworkState } from '@app/platform/network-state';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { isTextControl, leaveTextControl } from '@app/ui/forms/text-control';
+import { leaveTextControl, untilNobodyTypes } from '@app/ui/forms/text-control';
 import { SentPickups } from '../pickup/sent-pickups';
 import { UnclearShipment } from '../shipment/unclear-shipment';
 import { News } from './unclear-list';
@@ -12,8 +12,6 @@ import { News } from './unclear-list';
 const QUICK = 300;
 /** The page that was left, and told outcomes itself, is gone by then. */
 const AFTER_A_PAGE = 500;
-/** So often it is looked whether somebody still types, in milliseconds. */
-const TYPING = 500;
 
 /** Finds out what became of all that got no answer: when the user comes home, when the network is back, and before anything else is sent. */
 @Injectable({ providedIn: 'root' })
@@ -69,14 +67,9 @@ export class ClearUp {
     this.looking = Promise.all(this.lists.map((list) => list.look())).then((news) => news.flat());
     const news = await this.looking;
     for (const tell of news) {
-      await this.untilNobodyTypes();
+      await untilNobodyTypes();
       await tell();
     }
     return news.length > 0;
-  }
-
-  /** The next key would close an alert unread. */
-  private async untilNobodyTypes(): Promise<void> {
-    while (isTextControl(document.activeElement)) await new Promise((resolve) => setTimeout(resolve, TYPING));
   }
 }
