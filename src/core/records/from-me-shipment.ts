@@ -6,6 +6,8 @@ import { ShipmentCreation } from './shipment-creation';
 export interface FromMeShipmentCreation extends Partial<Omit<Shipment, keyof ShipmentCreation>>, Partial<Omit<ShipmentCreation, ReadOnly>> {
   shipmentAttachments?: ShipmentAttachment[];
   userAttachments?: UserAttachment[];
+  /** When this phone has created or changed it, in milliseconds; the backend's entries have none. */
+  changedAt?: number;
 }
 
 /** What `ShipmentCreation` tells otherwise, or adds when it is read. */

@@ -226,6 +226,8 @@ export const SHIPMENTCREATION = table('TABLE_SHIPMENTCREATION', ['_id'], {
   vatTaxIDChecked: 'TEXT',
   senderMandatoryVatTaxDocType: 'TEXT',
   receiverMandatoryVatTaxDocType: 'TEXT',
+  /** when it was created or changed here, or its courier was booked, in milliseconds */
+  changedAt: 'INTEGER',
 });
 
 export const SHIPMENTCREATION_COMODITYDETAILS = table('TABLE_SHIPMENTCREATION_COMODITYDETAILS', [], {

@@ -137,6 +137,22 @@ describe('booking a pickup', () => {
     expect(page.heading()).toBe('schedule_notBooked');
   });
 
+  it('takes no courier that it has just booked for the next one, while the history is some minutes behind', async () => {
+    let bookings = 0;
+    const lose: Operation<never> = (request, state) => {
+      if (bookings++) throw new ConnectionLost();
+      return pickupOperations['shipments/schedulePickup'](request, state);
+    };
+    const first = Date.now();
+    const late: Operation<never> = (request, state) =>
+      Date.now() < first + 90_000 ? [] : pickupOperations['shipments/userScheduledPickups'](request, state);
+    await afterBooking(anOrder(''), { operations: { 'shipments/schedulePickup': lose, 'shipments/userScheduledPickups': late } });
+
+    const next = await flying(() => TestBed.inject(PickupBooker).book(anOrder('')));
+
+    expect(next?.status).toBe('failed');
+  });
+
   it('says that a waybill has a courier when a colleague was faster', async () => {
     const order = anOrder('', '1000000001');
     const name = 'shipments/schedulePickupV2ForUser';

@@ -184,6 +184,7 @@ export function setShipmentCreationFromMeData(shipment: AcceptedShipment): FromM
     shipmentCreatedDate: formatShippingDate(rates.shippingDate),
     shipmentManifestationDate: getManifestDateToday(shipment.submittedAt),
     shipmentManifestationTime: getManifestTimeToday(shipment.submittedAt),
+    changedAt: shipment.submittedAt.getTime(),
     userLngCd: shipment.userLngCd,
 
     dropOffDate: shipment.dropOffDate,

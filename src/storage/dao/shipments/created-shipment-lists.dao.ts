@@ -20,7 +20,7 @@ const DISPLAYED = `
   readStatus, isSchedulePickup, iif(pendingPickupBooking = 'Y', 'Y', 'N') AS pendingPickupBooking, iif(dropOff = 'Y', 'Y', 'N') AS dropOff,
   iif(toBePickedUp = 'Y', 'Y', 'N') AS toBePickedUp`;
 
-const WHOLE = selected(MAIN, ['hasStatus', 'senderMobileWithIDD', 'receiverMobileWithIDD']);
+const WHOLE = selected(MAIN, ['hasStatus', 'changedAt', 'senderMobileWithIDD', 'receiverMobileWithIDD']);
 
 const PAGE = waitingShipments(DISPLAYED, `?3 = '' OR referenceNo GLOB ?3 OR receiverName GLOB ?3 OR shipmentId GLOB ?3`);
 const ONE_WAITING = waitingShipments(WHOLE, `iif(?3 <> '', referenceNo = ?3, shipmentId = nullif(?4, ''))`);

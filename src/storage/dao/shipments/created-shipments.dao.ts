@@ -15,6 +15,9 @@ interface Keys {
   shipmentId: unknown[];
 }
 
+/** The backend's list may be behind by some minutes, in milliseconds. */
+const LISTED_WITHIN = 300_000;
+
 const LISTS: readonly ChildList[] = Object.values(CHILD_LISTS);
 const ALL_TABLES: readonly Table[] = [MAIN.table, ...LISTS.map(({ table }) => table)];
 
@@ -23,13 +26,20 @@ const ALL_TABLES: readonly Table[] = [MAIN.table, ...LISTS.map(({ table }) => ta
 export class CreatedShipmentsDao extends BaseDao {
   /** Stores shipments in place of what is known of them; a list that a shipment doesn't bring stays. */
   async saveShipmentCreations(shipments: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    await this.database.batch(saving(shipments));
+    const known = await Promise.all(shipments.map((shipment) => this.listedAs(shipment)));
+    await this.database.batch(saving(shipments.map((shipment, index) => ({ ...shipment, ...known[index] }))));
     return 'success';
   }
 
-  /** Takes over the backend's whole outbound list: what it no longer names goes. */
-  replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    return this.takeOver(listed, removal(ALL_TABLES, 'NOT IN', keysNamedIn(listed)), saving(listed));
+  /** Takes over the backend's whole outbound list: what it no longer names goes, but what it can't know yet stays. */
+  async replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
+    const recent = await this.database.all<ShipmentKey & { _id: string }>(
+      'SELECT _id, referenceNo, shipmentId FROM TABLE_SHIPMENTCREATION WHERE changedAt > ?',
+      [Date.now() - LISTED_WITHIN],
+    );
+    // A new one has no `_id` yet, and one that is on its way no longer changes
+    const current = listed.filter(({ _id, airWayBill }) => airWayBill || !recent.some((own) => own._id === _id));
+    return this.takeOver(listed, removal(ALL_TABLES, 'NOT IN', keysNamedIn([...listed, ...recent])), saving(current));
   }
 
   /** Notes a courier pickup that was booked after the shipment was created. */
@@ -38,11 +48,17 @@ export class CreatedShipmentsDao extends BaseDao {
   ): Promise<'success'> {
     const { shipmentId, bookingNo, puDate, readyTime, closeTime } = booking;
     await this.database.run(
-      `UPDATE TABLE_SHIPMENTCREATION SET pendingPickupBooking = 'N', bookingNo = ?, puDate = ?, readyTime = ?, closeTime = ?
+      `UPDATE TABLE_SHIPMENTCREATION SET pendingPickupBooking = 'N', bookingNo = ?, puDate = ?, readyTime = ?, closeTime = ?, changedAt = ?
         WHERE shipmentId = ? AND shipmentId <> ''`,
-      [bookingNo, puDate, readyTime, closeTime, shipmentId],
+      [bookingNo, puDate, readyTime, closeTime, Date.now(), shipmentId],
     );
     return 'success';
+  }
+
+  /** What only the backend's list tells of a shipment, and a change of it doesn't. */
+  private async listedAs({ _id, referenceNo }: FromMeShipmentCreation): Promise<FromMeShipmentCreation | undefined> {
+    if (_id || !referenceNo) return undefined;
+    return this.database.first('SELECT _id, readStatus FROM TABLE_SHIPMENTCREATION WHERE referenceNo = ?', [referenceNo]);
   }
 
   markAsRead({ referenceNo, shipmentId }: ShipmentKey): Promise<'success'> {
