@@ -1,10 +1,13 @@
 import { RatesData } from '@app/core/records/rates';
-import { SchedulePickup } from '@app/core/records/schedule-pickup';
+import { newSchedulePickup, SchedulePickup } from '@app/core/records/schedule-pickup';
 import { decimalValue } from '@app/core/utils/decimal-text';
 import { totalPieces, totalWeight } from '@app/shared/packages/package-line';
 import { pickupAtSender } from '@app/shared/pickup/pickup-address';
 
-/** The choice between pickup and drop-off, and what of the pickup the user has settled. The rest follows the shipment. */
+/**
+ * The choice between pickup and drop-off, and what of the pickup the user has settled. The rest follows the shipment. What was entered for a
+ * courier is still there while a drop-off is chosen.
+ */
 export interface EnteredPickup {
   record: SchedulePickup;
   isAtSender: boolean;
@@ -41,9 +44,15 @@ export function enteredPickup(record: SchedulePickup, hasOwnWindow: boolean, rat
   };
 }
 
-/** The record for the shipment as it is by now. A courier can't come in another country than the sender's. */
+/** The record for the shipment as it is by now. Of a drop-off, nothing goes out that was entered for a courier. */
 export function pickupNow(entered?: EnteredPickup, rates?: RatesData): SchedulePickup | undefined {
-  if (!entered?.record.isPickUp || !rates) return entered?.record;
+  if (entered?.record.isDropOff) return { ...newSchedulePickup(), packageWeight: '0', isPickUp: false, isDropOff: true };
+  return courierNow(entered, rates);
+}
+
+/** The courier's record for that shipment, whether one is to come or not. None can come in another country than the sender's. */
+export function courierNow(entered?: EnteredPickup, rates?: RatesData): SchedulePickup | undefined {
+  if (!entered || !rates) return entered?.record;
   const { record, isAtSender, hasOwnWeight } = entered;
   const weight = weightOf(rates);
   const isMoved = isAtSender || record.ctryCd !== rates.fromLocObj.ctryCd;

@@ -20,6 +20,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { LookUps } from '@app/ui/forms/look-ups';
+import { askBeforeClosing } from '@app/ui/forms/may-leave';
 import { mandatory, noEmoji, refusalOf, rule } from '@app/ui/forms/rules';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -82,6 +83,7 @@ export class ExpressAccountPage {
 
   constructor() {
     this.analytics.opened();
+    askBeforeClosing('express-account', () => (this.accountNo().value() ? ['walkflow_sureLeave', 'account_leaveDesc'] : undefined));
     injectListen()(EVENT_RELOAD_EXPRESSACCOUNTS, () => this.initData());
     void this.initData();
   }

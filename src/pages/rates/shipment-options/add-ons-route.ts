@@ -29,7 +29,7 @@ export class AddOnsRoute {
     const { addOnsList } = offer;
     const isProtectionGone = isProtected(chosen) && !addOnsList.some(isProtection);
     if (isProtectionGone) {
-      this.draft.protect(false);
+      this.draft.takeOffProtection();
       await this.alerts.showAlert('clickflow_shipmentprotection_nooffered');
     }
     const isOnlyWhatIsIncluded = !isProtectionGone && addOnsList.length === 1 && isInsurancePricingMandatory(offer);

@@ -59,14 +59,20 @@ describe('the products of a shipment', () => {
     expect(draft.shipment()).toMatchObject({ deliveryOptionsData: [{ name: 'Trevik Economy' }] });
   });
 
-  it('take off an insurance that the product cannot have, and say so', async () => {
-    const { goOn, choose, draft, told, went } = await opened(anAccountParcel(INSURED));
+  it('take off an insurance that the product cannot have, say so, and put it back for another one', async () => {
+    const { goOn, choose, draft, enter, rated, told, went } = await opened(anAccountParcel(INSURED));
     await choose('Trevik Economy');
     await goOn();
 
     await vi.waitFor(() => expect(went).toMatchObject([{ to: '/shipment-creation-invoice' }]));
     expect(told).toEqual([['clickflow_shipmentprotection_nooffered']]);
     expect(draft.shipment()?.ratesDTOData).toMatchObject({ isShipmentIns: 'N', insuredValue: '' });
+
+    await enter();
+    await rated();
+    await choose('Trevik Express');
+    expect(((await goOn())?.data as AddOnsData).addOnsList.map(({ code }) => code)).toContain('IE');
+    expect(draft.shipment()?.ratesDTOData).toMatchObject(INSURED);
   });
 
   it('are found again after the cut-off, with their later dates and their add-ons', async () => {

@@ -155,7 +155,7 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
     const isLeft = this.navigator.address !== '/shipment-quote-details' || this.continuing.running();
     if (isLeft || !data || !this.ratedFor || this.ratedFor === priceKeyOf(data)) return;
     this.keepChoice();
-    void this.loadRates(data);
+    void this.loadRates(this.data() ?? data);
   }
 
   protected async goBack(): Promise<void> {
@@ -189,7 +189,6 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
     }
   }
 
-  /** Another product starts without add-ons. */
   private keepChoice(): void {
     const product = this.selected();
     if (product && !isSameProduct(product, this.draft.productChoice())) this.draft.chooseProduct(product);

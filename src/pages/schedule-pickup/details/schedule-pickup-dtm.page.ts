@@ -105,7 +105,8 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   private readonly giveBack = injectKeptForm('schedule-pickup-dtm', () => {
     const subject = this.subject();
     if (!subject || !this.isFilledIn() || this.booker.mayBeBooked()) return undefined;
-    return { ...numbersOf(subject), load: this.load.entered(), address: this.hasOwnAddress && this.place.address() };
+    const [day, window] = [this.place.dateSelected(), this.times.wanted()];
+    return { ...numbersOf(subject), load: this.load.entered(), day, window, address: this.hasOwnAddress && this.place.address() };
   });
 
   constructor() {
@@ -181,12 +182,14 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
 
     const { accNumber, shipmentId } = numbersOf(subject);
     await this.giveBack(
-      async ({ load, address }) => {
+      async ({ load, day, window, address }) => {
         if (this.hasEntries()) return;
         this.load.takeUp(load);
-        if (!address) return;
-        this.hasOwnAddress = true;
-        await this.place.setAddress(address);
+        this.place.dateSelected.set(day);
+        this.times.wanted.set(window);
+        this.hasOwnAddress = !!address;
+        const place = address || this.place.address();
+        if (place) await this.place.setAddress(place);
       },
       (kept) => kept.accNumber === accNumber && kept.shipmentId === shipmentId,
     );

@@ -107,6 +107,23 @@ describe('pickup or drop-off', () => {
     expect(step.draft.finalSchedulePickupData()).toMatchObject({ ...chosen, isShowOthers: true, totalShipmentWeight: '2.00' });
   });
 
+  it('still has what was entered for a courier when the user thinks again about a drop-off, here or after the review', async () => {
+    const chosen = { readyTime: '14:00:00', closeTime: '17:00:00', packageWeight: '9.50', puInstructions: 'Ring', addLn1: 'Meir 50' };
+    const step = await opened({ shipment: withPickup({ ...chosen, ctyNm: 'Antwerp', postCd: '2000' }) });
+    await vi.waitFor(() => expect(step.text()).toContain('14:00 - 17:00'));
+    await step.tap('label', 'comm_pref_alert_no');
+    const { schedulePickup, cutOffInfo } = await step.goOn();
+    expect(schedulePickup).toMatchObject({ isDropOff: true, addLn1: '', puInstructions: '', readyTime: '' });
+    expect(cutOffInfo?.orgSrvACd).toBe('BRU');
+
+    await step.enter();
+    await step.tap('label', 'clickflow_yesPickup');
+    await vi.waitFor(() => expect(step.text()).toContain('14:00 - 17:00'));
+    await step.pressBack();
+
+    expect(step.draft.shipment()).toMatchObject({ schedulePickup: { ...chosen, isPickUp: true }, cutOffInfo: { orgSrvACd: 'ANR' } });
+  });
+
   it('leaves no choice to a sender without an account where a pickup is mandatory', async () => {
     const step = await opened({
       shipment: withPickup({ isPickUp: false, isDropOff: true }),
