@@ -17,6 +17,11 @@ import { AlertUtil, Label } from '@app/ui/alert/alert.service';
 
 export const bookedEarlier = (bookingNo: string): Label => ['schedule_bookedEarlierDesc', { bookingNo }];
 
+/** The error of a booking that the history doesn't show, and may show yet. */
+export const UNLISTED = 'Not in the history yet';
+/** The history may be some minutes behind a backend that took its time. In milliseconds after sending. */
+const LISTED_WITHIN = 420_000;
+
 const NEWS: Record<Exclude<PickupOutcome['status'], 'booked'>, readonly [string, string]> = {
   failed: ['schedule_notBooked', 'schedule_serviceError'],
   unknown: ['schedule_unknownTitle', 'schedule_unknownDesc'],
@@ -45,13 +50,15 @@ export class LostPickups {
     return !!shipmentId || !this.globals.isGuest();
   }
 
-  /** Looks until it is there, or has failed because it can't come any more. It never fails itself. */
+  /** Looks until it is there, or can't come any more. It never fails itself. */
   async find(sent: SentPickup): Promise<PickupOutcome> {
     const { bookingNo } = sent;
     if (bookingNo) return { status: 'booked', bookingNo, schedulePickup: newSchedulePickup(sent) };
     if (!this.canLookFor(sent)) return { status: 'unknown', error: SERVER_ERROR };
     try {
-      return (await findSent(sent, () => this.look(sent))) ?? { status: 'failed', error: SERVER_ERROR };
+      const found = await findSent(sent, () => this.look(sent));
+      const isUnlisted = !sent.shipmentId && Date.now() - (sent.sentAt ?? 0) < LISTED_WITHIN;
+      return found ?? (isUnlisted ? { status: 'unknown', error: UNLISTED } : { status: 'failed', error: SERVER_ERROR });
     } catch (error) {
       return { status: 'unknown', error: failureCode(error) };
     }

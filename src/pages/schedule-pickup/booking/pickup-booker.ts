@@ -14,7 +14,7 @@ import { isRefused } from '@app/services/backend/sent';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
-import { bookedEarlier, LostPickups } from '@app/shared/pickup/lost-pickups';
+import { bookedEarlier, LostPickups, UNLISTED } from '@app/shared/pickup/lost-pickups';
 import { placeOn } from '@app/shared/pickup/pickup-cut-off';
 import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { ClearUp } from '@app/shared/unclear/clear-up';
@@ -74,10 +74,13 @@ export class PickupBooker {
     return this.alerts.while(() => this.lost.find(sent), 'schedule_looking');
   }
 
-  /** Whoever has changed the order since, or entered it anew, may want another courier. What can't be looked for is the user's decision. */
+  /** Whoever has changed the order since, or entered it anew, may want another courier. What can't be found out is the user's decision. */
   private async isWantedBeside(found: PickupOutcome, schedulePickup: SchedulePickup): Promise<boolean> {
-    if (found.status === 'failed') return true;
-    if (!this.lost.canLookFor(schedulePickup)) return this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
+    const isUnlisted = found.status === 'unknown' && found.error === UNLISTED;
+    // The backend takes what is sent again unchanged for the same order
+    if (found.status === 'failed' || (isUnlisted && schedulePickup === this.sentLast)) return true;
+    if (isUnlisted || !this.lost.canLookFor(schedulePickup))
+      return this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
     if (found.status !== 'booked' || schedulePickup === this.sentLast) return false;
     return this.alerts.confirm('schedule_sendAgainTitle', bookedEarlier(found.bookingNo));
   }

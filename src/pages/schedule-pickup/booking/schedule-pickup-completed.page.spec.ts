@@ -33,7 +33,7 @@ const anOrder = (puInstructions: string, shipmentId = ''): PickupOrder => ({
 /** Lets time fly until the work is done. */
 async function flying<T>(work: () => Promise<T>): Promise<T> {
   const { setTimeout: wait } = globalThis;
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], now: Date.now() });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'], now: Date.now() });
   let isDone = false;
   const ended = work().finally(() => (isDone = true));
   while (!isDone) {
@@ -102,7 +102,7 @@ describe('booking a pickup', () => {
 
   it('sends the same order again after HTTP 500, once the history shows that there is no booking', async () => {
     const page = await afterBooking(anOrder(''), { fault: 'error' });
-    expect(page.heading()).toBe('schedule_notBooked');
+    expect(page.heading()).toBe('schedule_unknownTitle');
 
     await page.resend();
 
@@ -134,7 +134,7 @@ describe('booking a pickup', () => {
     };
     const page = await afterBooking(order, { operations: { 'shipments/schedulePickup': lose } });
 
-    expect(page.heading()).toBe('schedule_notBooked');
+    expect(page.heading()).toBe('schedule_unknownTitle');
   });
 
   it('takes no courier that it has just booked for the next one, while the history is some minutes behind', async () => {
@@ -150,7 +150,23 @@ describe('booking a pickup', () => {
 
     const next = await flying(() => TestBed.inject(PickupBooker).book(anOrder('')));
 
-    expect(next?.status).toBe('failed');
+    expect(next?.status).toBe('unknown');
+  });
+
+  it('doesn’t say that nothing is booked while the history may be behind, and brings no second courier unasked', async () => {
+    const operations = { 'shipments/userScheduledPickups': () => [] };
+    const page = await afterBooking(anOrder('+lost'), { operations });
+    expect(page.heading()).toBe('schedule_unknownTitle');
+
+    const { schedulePickup } = anOrder('');
+    const changed = { schedulePickup: { ...schedulePickup, noPieces: 4 }, hasAccount: true };
+    expect(await TestBed.inject(PickupBooker).book(changed)).toMatchObject({ status: 'unknown' });
+    expect(page.confirm).toHaveBeenCalledWith('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
+    expect(page.bookingsSent()).toHaveLength(1);
+
+    setClock('2026-12-15T10:10+01:00');
+    await TestBed.inject(ClearUp).run();
+    expect(page.told).toEqual([['schedule_notBooked', 'schedule_serviceError']]);
   });
 
   it('says that a waybill has a courier when a colleague was faster', async () => {
