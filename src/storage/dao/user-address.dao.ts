@@ -4,6 +4,9 @@ import { BaseDao } from '../base.dao';
 import { USERADDRESS } from '../schema/user-tables';
 import { updateOrInsert } from '../statements';
 
+/** The backend's book may be some minutes behind, in milliseconds. */
+const LISTED_WITHIN = 300_000;
+
 const OWN_DEFAULT = `isMyAddress = 'Y' AND isDefault = 'Y'`;
 
 /** The country's name is the one that the app shows, else the one that was saved with the address. */
@@ -19,15 +22,22 @@ const SHIPPABLE_ADDRESSES = `
 /** The address book: the user's own addresses, one of which is the default, and contacts to ship from and to. */
 @Injectable({ providedIn: 'root' })
 export class UserAddressDao extends BaseDao {
+  /** When addresses were changed on this phone, by their ids. */
+  private readonly changedAt = new Map<string | undefined, number>();
+
   /** Adds addresses, or stores them anew in their place. */
   async saveOrUpdate(addresses: readonly UserAddress[]): Promise<'success'> {
     await this.database.batch(updateOrInsert(USERADDRESS.name, USERADDRESS.primaryKey, USERADDRESS.columns, addresses));
+    this.noteChange(addresses);
     return 'success';
   }
 
-  /** Replaces the whole book. */
-  replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
-    return this.replaceRows(USERADDRESS, addresses);
+  /** Takes over the backend's whole book, but not for what was changed here so recently that it may not know it yet. */
+  async replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
+    const stored = await this.records<UserAddress>(`SELECT * FROM ${USERADDRESS.name}`);
+    const recent = stored.filter(({ _id }) => (this.changedAt.get(_id) ?? 0) > Date.now() - LISTED_WITHIN);
+    const others = addresses.filter(({ _id }) => !recent.some((address) => address._id === _id));
+    return this.replaceRows(USERADDRESS, others.concat(recent));
   }
 
   /** Own addresses and contacts, the default first. */
@@ -77,6 +87,7 @@ export class UserAddressDao extends BaseDao {
        WHERE EXISTS (SELECT 1 FROM TBL_USERADDRESS WHERE _id = ?1 AND isMyAddress = 'Y')`,
       [id],
     );
+    this.noteChange(await this.getUserProfileAddress());
     return 'success';
   }
 
@@ -84,5 +95,9 @@ export class UserAddressDao extends BaseDao {
   async deleteData(id: string): Promise<string> {
     await this.deleteRecord(USERADDRESS.name, '_id = ?', [id]);
     return (await this.checkFirstDefaultAddress()) ? '' : this.takeFirstRecord();
+  }
+
+  private noteChange(addresses: readonly UserAddress[]): void {
+    for (const { _id } of addresses) this.changedAt.set(_id, Date.now());
   }
 }
