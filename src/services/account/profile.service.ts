@@ -79,7 +79,11 @@ export class ProfileService {
   async deleteUserProfileOnline(): Promise<void> {
     const { userEmail = '' } = this.globals.currentUser();
     const deletion = () => this.ask<StatusReply | null>(ApiMethodConstants.REGISTRATION_METHOD_DELETEUSERPROFILE, {}).then(confirmed);
-    await made(deletion, async () => !(await this.registration.validateUser(userEmail)));
+    await made(deletion, () => this.isDeleted(userEmail));
+  }
+
+  async isDeleted(userEmail: string): Promise<boolean> {
+    return !(await this.registration.validateUser(userEmail));
   }
 
   private async changeContact(method: string, contact: Contact, code: string): Promise<void> {

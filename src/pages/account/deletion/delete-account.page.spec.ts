@@ -8,7 +8,7 @@ import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { Database } from '@app/storage/database';
 import { annsSettings } from '@app/testing/settings';
 import { CarrierOptions } from '../../../../carrier/carrier';
-import { findUser } from '../../../../carrier/state/users';
+import { findUser, users } from '../../../../carrier/state/users';
 import { DeleteAccountPage } from './delete-account.page';
 
 async function deleteWith(password: string, faults?: CarrierOptions['faults']) {
@@ -53,6 +53,15 @@ describe('deleting the account', () => {
 
   it.each(['hollow', 'declined'] as const)('is done when the account is gone, whatever the reply says: %s', async (fault) => {
     const { navigator } = await deleteWith('Trevik-2026', { 'registration/deleteUserProfile': fault });
+    expect(navigator.root).toHaveBeenCalledWith('/account-updated');
+  });
+
+  it('is done at the next try when the backend came to it only after it was given up', async () => {
+    const { carrier, navigator, page } = await deleteWith('Trevik-2026', { 'registration/deleteUserProfile': 'outage' });
+    await page.shows('common_serverError');
+    users(carrier.state).delete(findUser(carrier.state, 'ann@trevik.example')?._id ?? '');
+
+    await page.send();
     expect(navigator.root).toHaveBeenCalledWith('/account-updated');
   });
 

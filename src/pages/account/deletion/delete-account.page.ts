@@ -68,6 +68,8 @@ export class DeleteAccountPage {
   private readonly check = injectCheckForm();
   private readonly user = this.globals.currentUser();
   private readonly email = this.user.userEmail ?? '';
+  /** A deletion was sent in vain. The backend may still come to it, and takes no password then. */
+  private mayBeDeleted = false;
 
   protected readonly password = form(signal(''), (password) => {
     mandatory(password);
@@ -84,8 +86,9 @@ export class DeleteAccountPage {
     return this.sending.run(async () => {
       if (!(await this.check(this.password))) return;
       this.message.set('');
+      const isGone = this.mayBeDeleted && (await this.profile.isDeleted(this.email).catch(() => false));
       const isDeleted =
-        (await this.succeeds(() => this.verifyPassword(), PASSWORD_REFUSALS, 'Log:checkBeforeDeleteAccount')) &&
+        (isGone || (await this.succeeds(() => this.verifyPassword(), PASSWORD_REFUSALS, 'Log:checkBeforeDeleteAccount'))) &&
         (await this.deleteAccount());
       if (!isDeleted) return showField(this.password);
       this.analytics.succeeded(ACTION_DELETE_ACCOUNT);
@@ -120,6 +123,7 @@ export class DeleteAccountPage {
     const isDeleted = await deleting;
     if (isDeleted) await this.forgetAccount();
     deletion.set(undefined);
+    this.mayBeDeleted = !isDeleted;
     return isDeleted;
   }
 
