@@ -76,4 +76,12 @@ test('a booking whose answer is lost is found instead of sent again, and stands 
   await phone.getByRole('button', { name: 'Bo Janssens' }).click();
   await expect(phone.locator('app-schedule-pickup-details')).toContainText('Pieces: 3 · 12,50 kg');
   await expectAccessible(phone);
+
+  await phone.locator('app-schedule-pickup-details').getByRole('button', { name: 'Back' }).click();
+  await phone
+    .locator('app-card', { hasText: 'Bo Janssens' })
+    .getByRole('button', { name: /^Remove/ })
+    .click();
+  await expect(phone.getByRole('button', { name: 'Bo Janssens' })).toHaveCount(0);
+  await expect(phone.getByText('The courier still comes')).toBeVisible();
 });

@@ -94,6 +94,7 @@ export class SchedulePickupHistoryListPage {
   protected async deletePickup(pickup: SchedulePickup): Promise<void> {
     try {
       await this.history.deletePickup(pickup);
+      if (!hasEnded(pickup)) await this.alerts.showAlertToast('schedule_stillComes');
     } catch (error) {
       console.error('The pickup is still listed', error);
       await this.alerts.showAlertToast('common_titleError');
