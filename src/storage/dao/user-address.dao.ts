@@ -1,11 +1,9 @@
 import { Injectable } from '@angular/core';
+import { LIST_LAG } from '@app/core/list-lag';
 import { UserAddress } from '@app/core/records/user-address';
 import { BaseDao } from '../base.dao';
 import { USERADDRESS } from '../schema/user-tables';
 import { updateOrInsert } from '../statements';
-
-/** The backend's book may be some minutes behind, in milliseconds. */
-const LISTED_WITHIN = 300_000;
 
 const OWN_DEFAULT = `isMyAddress = 'Y' AND isDefault = 'Y'`;
 
@@ -35,7 +33,7 @@ export class UserAddressDao extends BaseDao {
   /** Takes over the backend's whole book, but not for what was changed here so recently that it may not know it yet. */
   async replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
     const stored = await this.records<UserAddress>(`SELECT * FROM ${USERADDRESS.name}`);
-    const recent = stored.filter(({ _id }) => (this.changedAt.get(_id) ?? 0) > Date.now() - LISTED_WITHIN);
+    const recent = stored.filter(({ _id }) => (this.changedAt.get(_id) ?? 0) > Date.now() - LIST_LAG);
     const others = addresses.filter(({ _id }) => !recent.some((address) => address._id === _id));
     return this.replaceRows(USERADDRESS, others.concat(recent));
   }

@@ -105,7 +105,8 @@ export class KeptForms {
     await (entries === undefined ? this.forget(path) : this.store.set(this.key(path), kept));
   }
 
-  private forget(path: ScreenPath): Promise<void> {
+  /** Also for what the form was filled in for, when that turns out to be done. */
+  forget(path: ScreenPath): Promise<void> {
     return this.attempt(this.store.remove(this.key(path)));
   }
 

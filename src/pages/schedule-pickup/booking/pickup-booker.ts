@@ -14,13 +14,14 @@ import { isRefused } from '@app/services/backend/sent';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
-import { bookedEarlier, LostPickups, UNLISTED } from '@app/shared/pickup/lost-pickups';
+import { bookedEarlier, isBooked, LostPickups, UNLISTED } from '@app/shared/pickup/lost-pickups';
 import { placeOn } from '@app/shared/pickup/pickup-cut-off';
 import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { KeptForms } from '@app/ui/forms/kept-forms';
 import { Navigator } from '@app/ui/navigation/navigator';
 
 type Booked = PickupOutcome & { status: 'booked' };
@@ -33,6 +34,7 @@ export class PickupBooker {
   private readonly consent = inject(ConsentUtils);
   private readonly createdShipments = inject(CreatedShipmentsDao);
   private readonly events = inject(Events);
+  private readonly forms = inject(KeptForms);
   private readonly globals = inject(Globals);
   private readonly history = inject(ShipmentSchedulePickupDao);
   private readonly lost = inject(LostPickups);
@@ -41,8 +43,8 @@ export class PickupBooker {
   private readonly sent = inject(SentPickups);
   private readonly sync = inject(DataSyncService);
   private sentLast?: SchedulePickup;
-  /** How far the pickup has come that was entered last: the user has read the outcome of one that is `told`. A refused one starts again. */
-  readonly stage = signal<'entered' | 'sent' | 'told'>('entered');
+  /** The user has read that the pickup which was entered last is booked, or may be. */
+  readonly isDone = signal(false);
 
   /** It never fails. Nothing when it wasn't sent: the user has been told why, or has decided so. */
   async book(order: PickupOrder): Promise<PickupOutcome | undefined> {
@@ -57,7 +59,8 @@ export class PickupBooker {
         return this.sendInTime(order);
       }),
     );
-    if (outcome) this.stage.set(outcome.status === 'failed' ? 'entered' : 'told');
+    if (outcome) this.isDone.set(outcome.status !== 'failed');
+    if (outcome && isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm'); // it was kept if the app is in the background by now
     if (outcome?.status === 'booked') this.finish(outcome);
     return outcome;
   }
@@ -97,7 +100,6 @@ export class PickupBooker {
     const pickup = { ...schedulePickup, userConsentAgreement: this.consent.getPendingConsentAgreementData() };
     this.sentLast = schedulePickup;
     const sent = { ...(await this.lost.sentPickup(schedulePickup)), ...(await this.sent.order(schedulePickup)) };
-    this.stage.set('sent');
     await this.sent.keep(sent);
     try {
       const bookingNo = await this.alerts.while(() =>
@@ -111,7 +113,6 @@ export class PickupBooker {
       console.error('createShipmentSchedulePickup Error: ', error);
       // A waybill that has a courier may have it from an earlier attempt, or from a colleague
       if (isRefused(error) && failureCode(error) !== PICKUP_ALREADYSCHEDULED_CODE) {
-        this.stage.set('entered');
         await this.sent.forget(sent);
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };

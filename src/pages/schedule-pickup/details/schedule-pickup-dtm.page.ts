@@ -104,7 +104,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
 
   private readonly giveBack = injectKeptForm('schedule-pickup-dtm', () => {
     const subject = this.subject();
-    if (!subject || !this.hasEntries() || this.booker.stage() !== 'entered') return undefined;
+    if (!subject || !this.hasEntries()) return undefined;
     const [day, window] = [this.place.dateSelected(), this.times.wanted()];
     return { ...numbersOf(subject), load: this.load.entered(), day, window, address: this.hasOwnAddress && this.place.address() };
   });
@@ -114,7 +114,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    this.booker.stage.set('entered');
+    this.booker.isDone.set(false);
     const received = this.navigator.takeHandOver('schedule-pickup-dtm');
     if (received && !('isTooLate' in received)) void this.start(received);
     else if (!this.subject()) void this.navigator.root('/side-menu');
@@ -163,9 +163,8 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     });
   }
 
-  /** Until the user reads that it is booked, or may be. */
   private hasEntries(): boolean {
-    return (this.hasOwnAddress || this.load.hasEntries()) && this.booker.stage() !== 'told';
+    return (this.hasOwnAddress || this.load.hasEntries()) && !this.booker.isDone();
   }
 
   private async start(subject: Subject): Promise<void> {
