@@ -57,7 +57,7 @@ export class PickupBooker {
         return this.sendInTime(order);
       }),
     );
-    if (outcome && outcome.status !== 'failed') this.stage.set('told');
+    if (outcome) this.stage.set(outcome.status === 'failed' ? 'entered' : 'told');
     if (outcome?.status === 'booked') this.finish(outcome);
     return outcome;
   }
