@@ -487,9 +487,9 @@ describe('a shipment whose draft is gone, as after a restart', () => {
   });
 
   it.each([
-    ['arrives only after the restart', true, 'shipment_foundTitle'],
-    ['has never arrived', false, 'shipment_missingTitle'],
-  ])('is known to its user when it %s', async (_, arrives, told) => {
+    ['is created soon after the restart', true, 'shipment_foundTitle'],
+    ['is created or listed only minutes later', false, 'shipment_interruptedTitle'],
+  ])('is known to its user when it %s', async (_, isSoon, told) => {
     const page = await byAccount();
     fail(page, 'hang', CREATE);
     await page.tap('Accept and ship');
@@ -499,7 +499,8 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     const home = comeHome(page);
     await page.lookAgain();
     expect(page.told).toEqual([]);
-    if (arrives) await page.carrier.ask(CREATE, body?.data, body?.authentication.token ?? '');
+    const create = () => page.carrier.ask(CREATE, body?.data, body?.authentication.token ?? '');
+    if (isSoon) await create();
     else setClock('2026-12-15T10:03+01:00');
     await home;
     expect(page.told).toEqual([told]);
@@ -507,5 +508,10 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     fail(page, 'error', LIST);
     await comeHome(page);
     expect(page.told).toEqual([]); // what is known isn't unclear again
+
+    faults(page.carrier.state).clear();
+    if (!isSoon) await create();
+    await comeHome(page);
+    expect(page.told).toEqual(isSoon ? [] : ['shipment_foundTitle']);
   });
 });
