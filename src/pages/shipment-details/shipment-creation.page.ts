@@ -134,7 +134,8 @@ export class ShipmentCreationPage implements ViewWillEnter {
     onBack('shipment-creation', () => this.goBack());
     askBeforeClosing(
       'shipment-creation',
-      () => (this.hasAddress() ? ['walkflow_sureLeave', 'shipping_leaveDesc'] : undefined),
+      () =>
+        this.hasAddress() ? ['walkflow_sureLeave', this.draft.isStored() ? 'shipping_leaveChangeDesc' : 'shipping_leaveDesc'] : undefined,
       () => this.draft.reset(),
     );
     // The two addresses fill the screen, so what is asked next is brought into view; again when the sole type has filled it.

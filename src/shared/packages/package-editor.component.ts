@@ -98,10 +98,12 @@ export class PackageEditorComponent {
     return newLine(type, this.offer(), this.format.packageMaxDecimal());
   }
 
-  /** The same goods in a package of another type: a weight that came with the former one goes with it. */
-  private lineInstead({ type: former, pieces, weight }: PackageLine, type: Package): PackageLine {
+  /** The same goods in a package of another type. A weight that came with the former one goes with it; what was measured waits. */
+  private lineInstead({ type: former, pieces, weight, length, width, height, ownSize }: PackageLine, type: Package): PackageLine {
     const line = this.lineFor(type);
-    return { ...line, pieces, weight: weight === this.lineFor(former).weight ? line.weight : weight };
+    const measured = isOwnSize(former) ? { length, width, height } : ownSize;
+    const size = isOwnSize(type) ? measured : undefined;
+    return { ...line, ...size, pieces, weight: weight === this.lineFor(former).weight ? line.weight : weight, ownSize: measured };
   }
 
   private setLines(lines: PackageLine[]): void {

@@ -53,8 +53,10 @@ export class ShipmentDraft {
   /** That product as it was last rated, and the values that it was rated with. */
   private readonly rated = this.entry<{ product: RateOption; values: string } | undefined>(undefined);
   readonly product = computed(() => this.rated()?.product);
-  /** The customs invoice. With a `referenceNumber` the shipment exists already, and is being changed. */
+  /** The customs invoice. */
   readonly finalShipmentCreate = this.entry<ShipmentInvoice | undefined>(undefined);
+  /** The shipment exists already, and is being changed. */
+  readonly isStored = computed(() => !!this.finalShipmentCreate()?.referenceNumber);
   /** All that was entered for it, also for the kind of invoice that isn't chosen. */
   readonly invoiceKinds = this.entry<InvoiceKinds | undefined>(undefined);
   /** The invoice is left to the service point. What was entered for it is still there. */
@@ -138,7 +140,7 @@ export class ShipmentDraft {
 
   /** All of it, to outlast the end of the app. Nothing while it may have been created or paid already, or changes one that exists. */
   entered(): object | undefined {
-    if (this.isUnclear() || this.finalShipmentCreate()?.referenceNumber) return undefined;
+    if (this.isUnclear() || this.isStored()) return undefined;
     return { ...this.parts.map(({ value }) => value()) };
   }
 
