@@ -1,5 +1,5 @@
 import { expect, expectAccessible, test } from './app.ts';
-import { measure, pickPlace, seePrices } from './quote.ts';
+import { measure, packagesBetween, pickPlace, seePrices } from './quote.ts';
 
 test('a guest gets from the home page to prices, with a decimal comma, and starts a new quote', async ({ start }) => {
   const phone = await start();
@@ -11,9 +11,7 @@ test('a guest gets from the home page to prices, with a decimal comma, and start
   await expectAccessible(phone);
   await phone.getByRole('button', { name: 'OK' }).click();
 
-  await phone.getByRole('radio', { name: 'Packages' }).check();
-  await pickPlace(phone, 'From', '1000', 'Brussels');
-  await pickPlace(phone, 'To', '10115', 'Berlin', 'Germany');
+  await packagesBetween(phone, ['1000', 'Brussels'], ['10115', 'Berlin', 'Germany']);
   await measure(phone, '130', '20', '10', '', '2,5');
   await expect(phone.getByText('Maximum length: 120,00 cm')).toBeVisible();
   await expect(phone.getByLabel('Weight')).toHaveValue('2,50');
@@ -35,9 +33,7 @@ test('a guest gets from the home page to prices, with a decimal comma, and start
 test('a guest in the United States gets prices in pounds and inches, with a value for customs', async ({ start }) => {
   const phone = await start({ country: 'US' });
   await phone.getByRole('button', { name: 'Get a quote' }).click();
-  await phone.getByRole('radio', { name: 'Packages' }).check();
-  await pickPlace(phone, 'From', '10001', 'New York');
-  await pickPlace(phone, 'To', '10115', 'Berlin', 'Germany');
+  await packagesBetween(phone, ['10001', 'New York'], ['10115', 'Berlin', 'Germany']);
   await measure(phone, '12', '8', '4', '', '5.5');
   await expect(phone.getByLabel('Weight (lb)')).toHaveValue('5.50');
 
@@ -57,9 +53,7 @@ test('a guest in the United States gets prices in pounds and inches, with a valu
 test('with large text on a small phone, a long price and the day of delivery can still be read', async ({ start }) => {
   const phone = await start({ country: 'MX' });
   await phone.getByRole('button', { name: 'Get a quote' }).click();
-  await phone.getByRole('radio', { name: 'Packages' }).check();
-  await pickPlace(phone, 'From', '44100', 'Guadalajara');
-  await pickPlace(phone, 'To', '560001', 'Bengaluru', 'India');
+  await packagesBetween(phone, ['44100', 'Guadalajara'], ['560001', 'Bengaluru', 'India']);
   await measure(phone, '100', '60', '50', '', '60');
   await phone.getByLabel('Declared value').fill('12000');
   await seePrices(phone);
@@ -77,9 +71,7 @@ test('with large text on a small phone, a long price and the day of delivery can
 test('a guest in Germany compares drop-off and pickup, applies a promo code and goes on into a shipment', async ({ start }) => {
   const phone = await start({ country: 'DE' });
   await phone.getByRole('button', { name: 'Get a quote' }).click();
-  await phone.getByRole('radio', { name: 'Packages' }).check();
-  await pickPlace(phone, 'From', '10115', 'Berlin');
-  await pickPlace(phone, 'To', '1000', 'Brussels', 'Belgium');
+  await packagesBetween(phone, ['10115', 'Berlin'], ['1000', 'Brussels', 'Belgium']);
   await measure(phone, '30', '20', '10', '', '2');
   await seePrices(phone);
 
@@ -119,9 +111,7 @@ test.describe('on a wide screen', () => {
   test('a quote beside the menu begins anew when the guest moves to another country', async ({ start }) => {
     const phone = await start();
     await phone.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Get a quote' }).click();
-    await phone.getByRole('radio', { name: 'Packages' }).check();
-    await pickPlace(phone, 'From', '1000', 'Brussels');
-    await pickPlace(phone, 'To', '10115', 'Berlin', 'Germany');
+    await packagesBetween(phone, ['1000', 'Brussels'], ['10115', 'Berlin', 'Germany']);
 
     await phone.getByRole('button', { name: /^Country Belgium/ }).click();
     await phone.getByRole('alertdialog', { name: 'Leave this quote?' }).getByRole('button', { name: 'Leave' }).click();

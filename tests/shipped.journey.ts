@@ -5,7 +5,7 @@ import { orders } from '../carrier/state/orders.ts';
 import { addressForm, IN_BERLIN, IN_BRUSSELS } from './address-form.ts';
 import { expect, expectAccessible, test } from './app.ts';
 import { enterGoods } from './goods.ts';
-import { measure, pickPlace, seePrices } from './quote.ts';
+import { measure, packagesBetween, seePrices } from './quote.ts';
 import * as Ship from './shipping.ts';
 
 // Shipments that go the whole way, from the home page to what the courier or the service point gets to see.
@@ -46,9 +46,7 @@ async function downloaded(phone: Page, button: Locator): Promise<{ name: string;
 test('a guest goes from a quote to a drop-off, whose barcode scans in the dark look too', async ({ start, carrier }) => {
   const phone = await start();
   await phone.getByRole('button', { name: 'Get a quote' }).click();
-  await phone.getByRole('radio', { name: 'Packages' }).check();
-  await pickPlace(phone, 'From', '1000', 'Brussels');
-  await pickPlace(phone, 'To', '10115', 'Berlin', 'Germany');
+  await packagesBetween(phone, ['1000', 'Brussels'], ['10115', 'Berlin', 'Germany']);
   await measure(phone, '30', '20', '10', '', '2');
   await seePrices(phone);
   await phone.getByRole('radio', { name: 'Pay at a service point' }).check();

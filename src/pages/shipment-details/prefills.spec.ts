@@ -131,6 +131,12 @@ describe('from a later step', () => {
     expect(step.draft.finalShipmentMRNPrintAdditional()).toMatchObject({ checkEUR1: true, checkNAFTA: true });
   });
 
+  it('asks before it is left, and says that the stored shipment stays as it was', async () => {
+    const step = await editing();
+    await step.tap('ui_back');
+    expect(step.confirm.mock.lastCall?.slice(0, 2)).toEqual(['walkflow_sureLeave', 'shipping_leaveChangeDesc']);
+  });
+
   it.each([
     ['shipping_from', 'Berlin', 'Berlin'],
     ['shipping_to', 'London', 'Brussels'],

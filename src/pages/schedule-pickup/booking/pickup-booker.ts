@@ -41,15 +41,12 @@ export class PickupBooker {
   private readonly sent = inject(SentPickups);
   private readonly sync = inject(DataSyncService);
   private sentLast?: SchedulePickup;
-  /** What was entered last has been sent, and wasn't refused. */
-  readonly mayBeBooked = signal(false);
-  /** The user waits for the outcome. */
-  readonly isBooking = signal(false);
+  /** How far the pickup has come that was entered last: the user has read the outcome of one that is `told`. A refused one starts again. */
+  readonly stage = signal<'entered' | 'sent' | 'told'>('entered');
 
   /** It never fails. Nothing when it wasn't sent: the user has been told why, or has decided so. */
   async book(order: PickupOrder): Promise<PickupOutcome | undefined> {
     const { schedulePickup } = order;
-    this.isBooking.set(true);
     const outcome = await this.sent.holding(schedulePickup, () =>
       this.clearUp.thenSend(async () => {
         for (const earlier of await this.sent.of(schedulePickup)) {
@@ -60,7 +57,7 @@ export class PickupBooker {
         return this.sendInTime(order);
       }),
     );
-    this.isBooking.set(false);
+    if (outcome) this.stage.set(outcome.status === 'failed' ? 'entered' : 'told');
     if (outcome?.status === 'booked') this.finish(outcome);
     return outcome;
   }
@@ -97,7 +94,7 @@ export class PickupBooker {
     const pickup = { ...schedulePickup, userConsentAgreement: this.consent.getPendingConsentAgreementData() };
     this.sentLast = schedulePickup;
     const sent = { ...(await this.lost.sentPickup(schedulePickup)), ...(await this.sent.order(schedulePickup)) };
-    this.mayBeBooked.set(true);
+    this.stage.set('sent');
     await this.sent.keep(sent);
     try {
       const bookingNo = await this.alerts.while(() =>
@@ -111,7 +108,7 @@ export class PickupBooker {
       console.error('createShipmentSchedulePickup Error: ', error);
       // A waybill that has a courier may have it from an earlier attempt, or from a colleague
       if (isRefused(error) && failureCode(error) !== PICKUP_ALREADYSCHEDULED_CODE) {
-        this.mayBeBooked.set(false);
+        this.stage.set('entered');
         await this.sent.forget(sent);
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };

@@ -104,7 +104,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
 
   private readonly giveBack = injectKeptForm('schedule-pickup-dtm', () => {
     const subject = this.subject();
-    if (!subject || !this.isFilledIn() || this.booker.mayBeBooked()) return undefined;
+    if (!subject || !this.hasEntries() || this.booker.stage() !== 'entered') return undefined;
     const [day, window] = [this.place.dateSelected(), this.times.wanted()];
     return { ...numbersOf(subject), load: this.load.entered(), day, window, address: this.hasOwnAddress && this.place.address() };
   });
@@ -114,6 +114,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
+    this.booker.stage.set('entered');
     const received = this.navigator.takeHandOver('schedule-pickup-dtm');
     if (received && !('isTooLate' in received)) void this.start(received);
     else if (!this.subject()) void this.navigator.root('/side-menu');
@@ -162,20 +163,14 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
     });
   }
 
-  private isFilledIn(): boolean {
-    return this.hasOwnAddress || this.load.hasEntries();
-  }
-
-  /** What may be booked has served its purpose once the user reads so. */
+  /** Until the user reads that it is booked, or may be. */
   private hasEntries(): boolean {
-    const isTold = this.navigator.address === '/schedule-pickup-completed' && !this.booker.isBooking();
-    return this.isFilledIn() && !(this.booker.mayBeBooked() && isTold);
+    return (this.hasOwnAddress || this.load.hasEntries()) && this.booker.stage() !== 'told';
   }
 
   private async start(subject: Subject): Promise<void> {
     const shipment = subject.hasAccount ? undefined : subject.shipmentData;
     this.subject.set(subject);
-    this.booker.mayBeBooked.set(false);
     this.load.start(shipment);
     this.place.pickupAccount = shipment?.otherAccountPayment === 'Y' ? undefined : numbersOf(subject).accNumber;
     if (shipment && subject.pageType === PAGE_FROMME) void this.place.setAddress(this.addressOf(shipment));
