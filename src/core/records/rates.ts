@@ -1,3 +1,4 @@
+import { transformTitleCase } from '../utils/string-util';
 import { Indicator } from './indicator';
 import { Package, ShipmentPackage } from './package';
 import { PartyAddress } from './party-address';
@@ -132,6 +133,8 @@ export interface AddOnService {
   /** "Y" when it may be offered. */
   visible?: Indicator;
 }
+
+export const addOnNameOf = ({ label, name }: AddOnService): string => transformTitleCase(label || name || '');
 
 export interface ProductCodes {
   productCode: string;

@@ -45,9 +45,10 @@ export class ShipmentDraft {
   readonly details = this.entry<ShipmentDetailsData | undefined>(undefined);
   /** The same of a shipment that exists already. It counts until the first step is passed again. */
   private readonly stored = this.entry<RatesData | undefined>(undefined);
-  /** The codes of all products that were chosen, the last one first, each with the add-ons that were ticked for it. */
-  private readonly productChoices = this.entry<readonly ProductChoice[]>([]);
-  readonly productChoice = computed<ProductChoice | undefined>(() => this.productChoices()[0]);
+  /** The codes of the product, and the add-ons that are ticked for it. */
+  readonly productChoice = this.entry<ProductChoice | undefined>(undefined);
+  /** Other ticked add-ons, which that product can't have. */
+  private readonly lackedAddOns = this.entry<readonly AddOnService[]>([]);
   /** The user wants a protection that the chosen product can't have. */
   private readonly lacksProtection = this.entry(false);
   /** That product as it was last rated, and the values that it was rated with. */
@@ -164,18 +165,20 @@ export class ShipmentDraft {
     this.globals.isShipmentCreationGuestOTP.set(this.globals.isGuest());
   }
 
-  /** Unless told otherwise, another product has the add-ons that were ticked for it before, and the protection that the last one lacked. */
+  /** Unless told otherwise, another product has the add-ons and the protection of the last one, and those that it lacked. */
   chooseProduct({ productCode, productLocalCode }: ProductCodes, addOnsSelected?: AddOnService[]): void {
     const codes = { productCode, productLocalCode };
-    const choices = this.productChoices();
-    if (this.lacksProtection() && !isSameProduct(codes, choices[0])) this.protect(true);
-    const before = choices.find((choice) => isSameProduct(codes, choice));
-    const choice = { ...codes, addOnsSelected: addOnsSelected ?? before?.addOnsSelected ?? [] };
-    this.productChoices.set([choice, ...choices.filter((other) => other !== before)]);
+    const before = this.productChoice();
+    if (this.lacksProtection() && !isSameProduct(codes, before)) this.protect(true);
+    this.productChoice.set({ ...codes, addOnsSelected: addOnsSelected ?? [...(before?.addOnsSelected ?? []), ...this.lackedAddOns()] });
+    if (!addOnsSelected) this.lackedAddOns.set([]);
   }
 
   /** Once the user has gone on with it. */
   keepProduct(product: RateOption, addOnsSelected: AddOnService[]): void {
+    const wanted = this.productChoice()?.addOnsSelected ?? [];
+    const lacked = wanted.filter(({ code }) => !addOnsSelected.some((service) => service.code === code));
+    this.lackedAddOns.update((others) => [...others, ...lacked]);
     this.chooseProduct(product, addOnsSelected);
     this.rated.set({ product, values: valuesOf(this.rates()) });
   }

@@ -150,7 +150,7 @@ describe('the products of a shipment', () => {
   });
 
   it('are rated again once a later step has changed what their price depends on, and keep the choice and its ticks', async () => {
-    const { goOn, choose, chosen, enter, rated, draft, carrier } = await opened(anAccountParcel(INSURED));
+    const { goOn, choose, chosen, enter, rated, draft, carrier, told } = await opened(anAccountParcel(INSURED));
     await choose('Trevik Express');
     const { deliveryOption } = (await goOn())?.data as AddOnsData;
     const ratings = () => carrier.sent.filter(({ name }) => name.startsWith('rates/getRates'));
@@ -158,7 +158,7 @@ describe('the products of a shipment', () => {
     await enter();
     expect(ratings()).toHaveLength(before);
 
-    draft.chooseProduct(deliveryOption, [{ code: 'SG' }]);
+    draft.chooseProduct(deliveryOption, [{ code: 'SG', name: 'Signature' }]);
     draft.changeValues({ declaredValue: 150, insuredValue: 150 });
     draft.protect(false);
     await enter();
@@ -166,8 +166,13 @@ describe('the products of a shipment', () => {
     expect(ratings().at(-1)?.body?.data).toMatchObject({ isShipmentIns: 'N', declatedValue: 150 });
     expect(chosen()).toContain('Trevik Express');
     expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [{ code: 'SG' }] } });
+    await choose('Trevik Economy');
+    await goOn();
+    await vi.waitFor(() => expect(told).toEqual([['common_notAvailable', 'Signature']]));
+    await enter();
+    await rated();
     await choose('Trevik Morning');
-    expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [] } });
+    expect(await goOn()).toMatchObject({ data: { preSelectedaddOns: [{ code: 'SG' }] } });
   });
 
   it('lead home after a reload, and to the first step with a shipment that has never been here', async () => {
