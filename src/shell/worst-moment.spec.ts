@@ -486,6 +486,30 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
   });
 
+  it('gets no second one unasked from whoever enters it again while the list may be behind', async () => {
+    const page = await byAccount();
+    const draft = TestBed.inject(ShipmentDraft);
+    const entered = draft.shipment()!;
+    fail(page, 'hang', CREATE);
+    await page.tap('Accept and ship');
+    await vi.waitUntil(() => page.carrier.sent.some(({ name }) => name === CREATE));
+    faults(page.carrier.state).clear();
+    setClock('2026-12-15T10:03+01:00');
+    await comeHome(page);
+    const told = ['shipment_interruptedTitle', 'shipment_sendAgainTitle'];
+
+    draft.resume({ ...entered, ratesDTOData: { ...entered.ratesDTOData, shipmentReference: 'Entered again' } });
+    await page.comeAgain();
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.told).toEqual(told));
+    expect(page.orders()).toEqual([]);
+
+    setClock('2026-12-15T10:08+01:00');
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.orders()).toHaveLength(1));
+    expect(page.told).toEqual(told);
+  });
+
   it.each([
     ['is created soon after the restart', true, 'shipment_foundTitle'],
     ['is created or listed only minutes later', false, 'shipment_interruptedTitle'],

@@ -1,5 +1,6 @@
 import { firstValueFrom, interval } from 'rxjs';
 import { failureCode } from '@app/core/failure';
+import { LIST_LAG } from '@app/core/list-lag';
 import { patiently } from '@app/core/look-up';
 import { Sent } from '@app/core/records/sent';
 import { isUnreachable } from './outage';
@@ -35,6 +36,9 @@ export async function findSent<T>({ sentAt = 0 }: Partial<Sent>, look: () => Pro
     await firstValueFrom(interval(PAUSE));
   }
 }
+
+/** Whether what isn't listed may still be, since the backend's lists are some minutes behind. */
+export const mayComeYet = ({ sentAt = 0 }: Partial<Sent>): boolean => Date.now() - sentAt < LONGEST_WORK + LIST_LAG;
 
 /**
  * Makes a change that may be made twice without harm. When no answer comes, it may be made already, or only later: it is looked up, and sent

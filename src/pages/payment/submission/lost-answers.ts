@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { Globals } from '@app/core/globals/globals';
-import { findSent, isRefused } from '@app/services/backend/sent';
+import { findSent, isRefused, mayComeYet } from '@app/services/backend/sent';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 import { ConfirmedShipment } from '@app/services/shipping/requests/confirmed-shipment';
 import { contentOf, SentShipment, Unanswered } from '@app/services/shipping/sent-shipment';
@@ -51,14 +51,24 @@ export class LostAnswers {
   }
 
   /** What wasn't found may still exist: the user decides. The backend keeps no list for a guest, so there is nothing to find. */
-  async maySendAgain(): Promise<boolean> {
+  async maySendAgain(shipment: ConfirmedShipment): Promise<boolean> {
     const unanswered = this.draft.unanswered();
-    if (!unanswered.length) return true;
+    if (!unanswered.length && !(await this.isEnteredAgain(shipment))) return true;
     const isGuest = this.globals.isGuest();
     const isWanted = await this.alerts.confirm('shipment_sendAgainTitle', isGuest ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc');
     // Told once more after another one was sent in its place, it would be entered again.
     for (const { sent } of unanswered) await this.unclear.keep({ ...sent, told: isGuest ? 'unclear' : 'missing' });
     return isWanted;
+  }
+
+  /** After the end of the app, while the list may not have the first one yet. Unchanged, the backend takes it for the same. */
+  private async isEnteredAgain(shipment: ConfirmedShipment): Promise<boolean> {
+    const { content } = await this.unclear.order(contentOf(shipment));
+    for (const earlier of await this.unclear.all()) {
+      const mayBeListed = earlier.told === 'missing' && earlier.content !== content && mayComeYet(earlier);
+      if (mayBeListed && earlier.mark === (await this.creation.markOf(shipment, earlier))) return true;
+    }
+    return false;
   }
 
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {

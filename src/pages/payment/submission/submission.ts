@@ -86,7 +86,8 @@ export class Submission {
       const { existing } = this;
       if (existing) return this.alerts.while(() => this.finish(existing));
       const checkout = await this.clearUp.thenSend(async () => {
-        if (this.draft.isUnclear() && ((await this.goOnWithEarlier()) || !(await this.lostAnswers.maySendAgain()))) return undefined;
+        if (this.draft.isUnclear() && (await this.goOnWithEarlier())) return undefined;
+        if (!(await this.lostAnswers.maySendAgain(await this.confirmedShipment()))) return undefined;
         if (!(await this.summary.isStillAsShown())) return undefined;
         return this.send();
       });
@@ -138,7 +139,7 @@ export class Submission {
     if (!(error instanceof Unanswered)) throw error;
     if (await this.finishEarlier()) return undefined;
     if (this.globals.isGuest()) throw error;
-    return (await this.lostAnswers.maySendAgain()) && (await this.summary.isStillAsShown()) ? this.send() : undefined;
+    return (await this.lostAnswers.maySendAgain(error.shipment)) && (await this.summary.isStillAsShown()) ? this.send() : undefined;
   }
 
   /** True when an earlier confirmation went through after all. The user is told, since later changes aren't in that shipment. */
