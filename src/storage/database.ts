@@ -1,4 +1,5 @@
 import { inject, Injectable, InjectionToken, OnDestroy, signal } from '@angular/core';
+import { becomesVisible } from '@app/platform/becomes-visible';
 import { Batch, Connection, DatabaseFailure, DatabaseFault } from './database.connection';
 import { RemoteConnection } from './database.remote';
 import { DB_LOCATION, DB_NAME } from './db-schema';
@@ -135,10 +136,6 @@ async function beginAnewWhenFree(): Promise<void> {
     await navigator.locks.request(DB_NAME, () => undefined);
   } while (document.hidden);
   location.reload();
-}
-
-async function becomesVisible(): Promise<void> {
-  if (document.hidden) await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }));
 }
 
 function pack(statements: readonly Statement[]): Batch {

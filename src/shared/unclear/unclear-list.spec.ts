@@ -46,6 +46,22 @@ describe('what was sent and may be done', () => {
     expect(tell).toHaveBeenCalledTimes(times);
   });
 
+  it('stays until somebody looks at the app: in the background nobody has read the outcome', async () => {
+    await annsPhone();
+    const sent = TestBed.inject(SentPickups);
+    await sent.keep(pickup);
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+
+    const forgotten = sent.forget(pickup);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(await sent.all()).toEqual([pickup]);
+
+    hidden.mockReturnValue(false);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await forgotten;
+    expect(await sent.all()).toEqual([]);
+  });
+
   it('keeps its transaction id when it is sent again unchanged, and for no longer than it is unclear', async () => {
     await annsPhone();
     const sent = TestBed.inject(SentPickups);

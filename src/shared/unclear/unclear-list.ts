@@ -2,6 +2,7 @@ import { DestroyRef, inject, ProviderToken } from '@angular/core';
 import { Globals } from '@app/core/globals/globals';
 import { injectLater } from '@app/core/inject-later';
 import { Sent } from '@app/core/records/sent';
+import { becomesVisible } from '@app/platform/becomes-visible';
 import { KeptList, KeptListName } from '@app/platform/stores/kept-list';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { TransIdGenerator } from '@app/services/backend/trans-id-generator';
@@ -52,7 +53,9 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
     return this.kept.change((all) => [...all.filter((other) => !this.rules.isSame(other, item) && !this.rules.isOver(other)), item]);
   }
 
-  forget(...known: readonly Item[]): Promise<void> {
+  /** Once the user can have seen the outcome: else the next start tells it. */
+  async forget(...known: readonly Item[]): Promise<void> {
+    await becomesVisible();
     for (const item of this.held) if (known.some((other) => this.rules.isSame(item, other))) this.held.delete(item);
     return this.kept.change((all) => all.filter((item) => !known.some((other) => this.rules.isSame(item, other))));
   }

@@ -9,6 +9,7 @@ import { FAILED, lookUp } from '@app/core/look-up';
 import { PickupOrder, PickupOutcome, SentPickup } from '@app/core/records/pickup-order';
 import { SchedulePickup, withSeconds } from '@app/core/records/schedule-pickup';
 import { getTodayDeviceOffset2 } from '@app/core/utils/date-now';
+import { becomesVisible } from '@app/platform/becomes-visible';
 import { PICKUP_ALREADYSCHEDULED_CODE } from '@app/services/backend/api-statuses';
 import { isRefused } from '@app/services/backend/sent';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
@@ -43,8 +44,8 @@ export class PickupBooker {
   private readonly sent = inject(SentPickups);
   private readonly sync = inject(DataSyncService);
   private sentLast?: SchedulePickup;
-  /** The user has read that the pickup which was entered last is booked, or may be. */
-  readonly isDone = signal(false);
+  /** What the user has read of the pickup that was entered last. */
+  readonly told = signal<PickupOutcome | undefined>(undefined);
 
   /** It never fails. Nothing when it wasn't sent: the user has been told why, or has decided so. */
   async book(order: PickupOrder): Promise<PickupOutcome | undefined> {
@@ -59,8 +60,8 @@ export class PickupBooker {
         return this.sendInTime(order);
       }),
     );
-    if (outcome) this.isDone.set(outcome.status !== 'failed');
-    if (outcome && isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm'); // it was kept if the app is in the background by now
+    if (outcome) this.told.set(outcome);
+    if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm'); // it was kept if the app is in the background by now
     if (outcome?.status === 'booked') this.finish(outcome);
     return outcome;
   }
@@ -118,6 +119,7 @@ export class PickupBooker {
         return { status: 'failed', error: failureCode(error) };
       }
       const outcome = await this.lookFor(sent);
+      await becomesVisible();
       if (outcome.status !== 'booked') await this.sent.keep({ ...sent, told: outcome.status });
       return outcome;
     }

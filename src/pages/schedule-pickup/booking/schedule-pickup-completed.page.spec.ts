@@ -164,6 +164,9 @@ describe('booking a pickup', () => {
     expect(page.confirm).toHaveBeenCalledWith('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
     expect(page.bookingsSent()).toHaveLength(1);
 
+    setClock('2026-12-15T10:06+01:00'); // the carrier may have taken two minutes, and its history five
+    await TestBed.inject(ClearUp).run();
+    expect(page.told).toEqual([]);
     setClock('2026-12-15T10:10+01:00');
     await TestBed.inject(ClearUp).run();
     expect(page.told).toEqual([['schedule_notBooked', 'schedule_serviceError']]);

@@ -14,6 +14,7 @@ import { ShipmentCreation } from '@app/core/records/shipment-creation';
 import { convertDateScheduleLangCd } from '@app/core/utils/date-display';
 import dayjs from '@app/core/utils/dayjs';
 import { PackageFormat } from '@app/shared/packages/package-format';
+import { isBooked } from '@app/shared/pickup/lost-pickups';
 import { askForAddress, heldAddress } from '@app/shared/pickup/pickup-address';
 import { PickupAddressComponent } from '@app/shared/pickup/pickup-address.component';
 import { PickupInstructionsComponent } from '@app/shared/pickup/pickup-instructions.component';
@@ -110,11 +111,13 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   });
 
   constructor() {
-    askBeforeClosing('schedule-pickup-dtm', () => (this.hasEntries() ? ['walkflow_sureLeave', 'schedule_leaveDesc'] : undefined));
+    // Of a pickup that may be booked, the question would sound as if it were called off
+    const asks = () => this.hasEntries() && this.booker.told()?.status !== 'unknown';
+    askBeforeClosing('schedule-pickup-dtm', () => (asks() ? ['walkflow_sureLeave', 'schedule_leaveDesc'] : undefined));
   }
 
   ionViewWillEnter(): void {
-    this.booker.isDone.set(false);
+    this.booker.told.set(undefined);
     const received = this.navigator.takeHandOver('schedule-pickup-dtm');
     if (received && !('isTooLate' in received)) void this.start(received);
     else if (!this.subject()) void this.navigator.root('/side-menu');
@@ -164,7 +167,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   }
 
   private hasEntries(): boolean {
-    return (this.hasOwnAddress || this.load.hasEntries()) && !this.booker.isDone();
+    return (this.hasOwnAddress || this.load.hasEntries()) && !isBooked(this.booker.told());
   }
 
   private async start(subject: Subject): Promise<void> {
