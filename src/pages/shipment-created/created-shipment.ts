@@ -1,10 +1,10 @@
 import { computed, inject, Injectable, resource, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { INDICATOR_YES } from '@app/core/constants/indicators';
 import { rebuildShipment } from '@app/core/created-shipment/created-shipment';
 import { Globals } from '@app/core/globals/globals';
 import { FinalData, ShipmentSummaryParams } from '@app/core/records/final-data';
 import { PickupDropOffShipment, ShipmentCreation } from '@app/core/records/shipment-creation';
+import { Today } from '@app/platform/today';
 import { lastDropOffDay } from '@app/services/shipping/requests/final-parts';
 import { ShipmentListsService } from '@app/services/tracking/shipment-lists.service';
 import { Inputs } from '@app/ui/navigation/screens';
@@ -19,6 +19,7 @@ export type ShownShipment = FinalData & Pick<ShipmentSummaryParams, 'shipmentCre
 export class CreatedShipment {
   private readonly globals = inject(Globals);
   private readonly lists = inject(ShipmentListsService);
+  private readonly today = inject(Today);
   private readonly translate = inject(TranslateService);
 
   readonly pageParams = signal<PageParams | undefined>(undefined);
@@ -53,7 +54,7 @@ export class CreatedShipment {
   });
 
   /** The last day on which the counter would have taken it has passed. What is paid already can still be handed in. */
-  readonly isDropOffOver = computed(() => !this.isClick() && this.listed()?.userSelectedShipmentData.dropOffDatePassed === INDICATOR_YES);
+  readonly isDropOffOver = computed(() => !this.isClick() && this.dropOffDay() < this.today.day());
 
   private async read(row: PickupDropOffShipment): Promise<ShownShipment | undefined> {
     const stored = (await this.lists.getMyShipmentCreationData(row)).at(0);

@@ -90,6 +90,17 @@ describe('a shipment that was just created', () => {
     expect(page.went).toMatchObject([{ to: '/side-menu' }]);
   });
 
+  it('tells a guest who opens the app again after the last day that the counter takes it no more, and lets go of it', async () => {
+    const page = await open();
+    page.globals.isGuest.set(true);
+    await page.enter(await justCreated(aCounterDocument(), { referenceNumber: '73500200', shipmentCreationDate: '07/12/2026' }));
+    await page.shows('clickflow_dropOffWarning');
+    for (const words of ['Ready to drop off', 'Find a service point', 'Take a screenshot'])
+      expect(page.screen.textContent).not.toContain(words);
+    await page.tap('button', 'common_home');
+    expect(page.went).toMatchObject([{ to: '/side-menu' }]);
+  });
+
   it('is confirmed for six seconds, shows its booking, and has no way back', async () => {
     const page = await open();
     const shipment = await justCreated(anAccountParcel(), BOOKED);

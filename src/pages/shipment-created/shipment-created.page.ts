@@ -73,7 +73,7 @@ export class ShipmentCreationDropoffPage implements ViewWillEnter {
   });
 
   /** A guest has nothing but this page for the counter: no list and no e-mail. */
-  protected readonly isOnlyHere = computed(() => this.guestUser() && !this.created.isClick());
+  protected readonly isOnlyHere = computed(() => this.guestUser() && !this.created.isClick() && !this.created.isDropOffOver());
 
   /** The same words as on the list's card. */
   protected readonly state = computed(() => {
