@@ -37,7 +37,7 @@ export class KeptForms {
   private readonly open = new Map<ScreenPath, OpenForm>();
   /** Forms that are being filled in again. That waits for answers, and until it has ended they have less than is kept of them. */
   private readonly comingBack = new Set<ScreenPath>();
-  /** Forms that this run has kept. Whatever else is there waits for the form that it belongs to. */
+  /** Forms that this run of the app has kept. */
   private readonly kept = new Set<ScreenPath>();
   private isKeeping = false;
   private isUserAwaited = false;
@@ -47,7 +47,7 @@ export class KeptForms {
     life.onPause(() => void this.keepAll());
     life.onResume(() => {
       this.isKeeping = false;
-      for (const path of this.open.keys()) if (this.kept.delete(path)) void this.forget(path);
+      for (const path of this.open.keys()) void this.forgetOwn(path);
     });
     inject(Events).subscribe(EVENT_LOGOUT, () => {
       this.isKeeping = false;
@@ -102,11 +102,17 @@ export class KeptForms {
   private async keep(path: ScreenPath, { entries: read, guestsTime }: OpenForm): Promise<void> {
     if (this.comingBack.has(path)) return;
     const entries = await read();
-    if (entries === undefined || !this.isKeeping) return; // the user is back already, or signed out
+    if (!this.isKeeping) return; // the user is back already, or signed out
+    if (entries === undefined) return this.forgetOwn(path);
     this.kept.add(path);
     const until = Date.now() + (this.globals.currentUser().userId ? 24 * HOUR : guestsTime);
     const kept: Kept<unknown> = { entries, setting: this.setting(), until };
     await this.store.set(this.key(path), kept);
+  }
+
+  /** What an earlier run has kept may wait for another form than the open one. */
+  private async forgetOwn(path: ScreenPath): Promise<void> {
+    if (this.kept.delete(path)) await this.forget(path);
   }
 
   /** Also for what the form was filled in for, when that turns out to be done. */
