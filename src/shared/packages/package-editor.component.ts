@@ -99,11 +99,11 @@ export class PackageEditorComponent {
   }
 
   /** The same goods in a package of another type. A weight that came with the former one goes with it; what was measured waits. */
-  private lineInstead({ type: former, pieces, weight, length, width, height, ownSize }: PackageLine, type: Package): PackageLine {
+  private lineInstead({ type: former, pieces, weight, length, width, height, own }: PackageLine, type: Package): PackageLine {
     const line = this.lineFor(type);
-    const measured = isOwnSize(former) ? { length, width, height } : ownSize;
-    const size = isOwnSize(type) ? measured : undefined;
-    return { ...line, ...size, pieces, weight: weight === this.lineFor(former).weight ? line.weight : weight, ownSize: measured };
+    const measured = isOwnSize(former) ? { length, width, height, weight } : own;
+    const cameWithFormer = weight === this.lineFor(former).weight && (!weight || weight !== measured?.weight);
+    return { ...line, ...(isOwnSize(type) && measured), pieces, weight: cameWithFormer ? line.weight : weight, own: measured };
   }
 
   private setLines(lines: PackageLine[]): void {

@@ -57,6 +57,21 @@ describe('a form that is open when the phone ends the app', () => {
     expect(await after.open().take()).toBeUndefined();
   });
 
+  it('gets them back after the user has opened it for something else, and looked at another app meanwhile', async () => {
+    const start = phone();
+    const before = start();
+    before.open().place.set('Ghent');
+    before.device.app.pause();
+
+    const { device, open } = start();
+    expect(await open().take((place) => place !== 'Ghent')).toBeUndefined();
+    device.app.pause();
+    device.app.resume();
+    device.app.pause();
+    await new Promise((resolve) => setTimeout(resolve)); // until all is written
+    expect(await start().open().take()).toBe('Ghent');
+  });
+
   it.each<[string, (before: ReturnType<ReturnType<typeof phone>>) => unknown, string?]>([
     ['the user came back to it first, and may have sent it', ({ device }) => device.app.resume()],
     ['the user was signed out', () => TestBed.inject(Events).publish(EVENT_LOGOUT)],

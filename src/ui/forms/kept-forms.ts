@@ -37,6 +37,8 @@ export class KeptForms {
   private readonly open = new Map<ScreenPath, OpenForm>();
   /** Forms that are being filled in again. That waits for answers, and until it has ended they have less than is kept of them. */
   private readonly comingBack = new Set<ScreenPath>();
+  /** Forms that this run of the app has kept. */
+  private readonly kept = new Set<ScreenPath>();
   private isKeeping = false;
   private isUserAwaited = false;
 
@@ -45,11 +47,12 @@ export class KeptForms {
     life.onPause(() => void this.keepAll());
     life.onResume(() => {
       this.isKeeping = false;
-      for (const path of this.open.keys()) if (!this.comingBack.has(path)) void this.forget(path);
+      for (const path of this.open.keys()) void this.forgetOwn(path);
     });
     inject(Events).subscribe(EVENT_LOGOUT, () => {
       this.isKeeping = false;
       this.open.clear(); // their pages close in a moment, and would be kept for the next guest until then
+      this.kept.clear();
       if (!this.isUserAwaited) void this.attempt(this.store.clear());
       this.isUserAwaited = false;
     });
@@ -100,9 +103,16 @@ export class KeptForms {
     if (this.comingBack.has(path)) return;
     const entries = await read();
     if (!this.isKeeping) return; // the user is back already, or signed out
+    if (entries === undefined) return this.forgetOwn(path);
+    this.kept.add(path);
     const until = Date.now() + (this.globals.currentUser().userId ? 24 * HOUR : guestsTime);
     const kept: Kept<unknown> = { entries, setting: this.setting(), until };
-    await (entries === undefined ? this.forget(path) : this.store.set(this.key(path), kept));
+    await this.store.set(this.key(path), kept);
+  }
+
+  /** What an earlier run has kept may wait for another form than the open one. */
+  private async forgetOwn(path: ScreenPath): Promise<void> {
+    if (this.kept.delete(path)) await this.forget(path);
   }
 
   /** Also for what the form was filled in for, when that turns out to be done. */
