@@ -62,8 +62,9 @@ export class PageFocus {
   private settle(): void {
     const { page } = this;
     if (!page) return;
-    // the tabs share one header
-    const heading = [...(page.closest('ion-tabs') ?? page).querySelectorAll('h1')].find(isShown);
+    // the tabs share one header, and the one that is left may still show a heading of its own
+    const headings = [...(page.closest('ion-tabs') ?? page).querySelectorAll('h1')];
+    const heading = headings.find((one) => one.closest('.ion-page')?.contains(page) && isShown(one));
     this.title.setTitle(heading ? `${heading.innerText.replace(/\s+/g, ' ').trim()} · ${this.appName}` : this.appName);
 
     if (!this.awaitsFocus || !heading || isCovered()) return this.keep();
