@@ -53,8 +53,9 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
     return this.kept.change((all) => [...all.filter((other) => !this.rules.isSame(other, item) && !this.rules.isOver(other)), item]);
   }
 
-  /** Once the user can have seen the outcome: else the next start tells it. */
+  /** Once the user can have seen the outcome: else the next start tells it. Until then nobody else does, for it stands on the screen. */
   async forget(...known: readonly Item[]): Promise<void> {
+    for (const item of known) this.held.add({ ...item }); // a copy, since the screen that held it may just be closing
     await becomesVisible();
     for (const item of this.held) if (known.some((other) => this.rules.isSame(item, other))) this.held.delete(item);
     return this.kept.change((all) => all.filter((item) => !known.some((other) => this.rules.isSame(item, other))));
