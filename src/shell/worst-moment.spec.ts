@@ -486,7 +486,10 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
   });
 
-  it('gets no second one unasked from whoever enters it again while the list may be behind', async () => {
+  it.each([
+    ['may be behind', false],
+    ["can't be had", true],
+  ])('gets no second one unasked from whoever enters it again while the list %s', async (_, isListOut) => {
     const page = await byAccount();
     const draft = TestBed.inject(ShipmentDraft);
     const entered = draft.shipment()!;
@@ -494,6 +497,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await page.tap('Accept and ship');
     await vi.waitUntil(() => page.carrier.sent.some(({ name }) => name === CREATE));
     faults(page.carrier.state).clear();
+    if (isListOut) fail(page, 'error', LIST);
     setClock('2026-12-15T10:03+01:00');
     await comeHome(page);
     const told = ['shipment_interruptedTitle', 'shipment_sendAgainTitle'];
