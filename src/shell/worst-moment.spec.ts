@@ -5,6 +5,7 @@ import { findUser } from '../../carrier/state/users';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { InterruptedShipment } from '@app/shared/shipment/interrupted-shipment';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { JWTService } from '@app/shared/verification/jwt.service';
@@ -460,6 +461,18 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await comeHome(page);
 
     expect(page.told).toEqual([]);
+  });
+
+  it('is known to be refused when the phone ends the app before its user has read that', async () => {
+    const page = await byAccount('SHP10004');
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    onTestFinished(() => hidden.mockRestore());
+    await page.tap('Accept and ship');
+
+    const sent = await vi.waitUntil(async () => (await TestBed.inject(UnclearShipment).all()).find(({ outcome }) => outcome));
+    const interrupted = TestBed.inject(InterruptedShipment);
+    await interrupted.tell(sent, (await interrupted.outcomeOf(sent))!);
+    expect(page.told).toEqual(['shipment_missingTitle']);
   });
 
   it('is not called missing when its user knows, and may have sent another one in its place', async () => {

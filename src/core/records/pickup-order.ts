@@ -25,6 +25,7 @@ export interface SentPickup extends Partial<Sent> {
   known: readonly string[];
   /** Its own number, once it is known. */
   bookingNo?: string;
+  isRefused?: boolean;
   /** What the user was told last. */
   told?: PickupOutcome['status'];
 }

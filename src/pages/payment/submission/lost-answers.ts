@@ -35,7 +35,10 @@ export class LostAnswers {
     } catch (error) {
       const earlier = this.draft.unanswered().filter((other) => other.sent.transactionID !== sent.transactionID);
       if (error instanceof Unanswered) this.draft.unanswered.set([...earlier, error]);
-      else if (isRefused(error) && earlier.length === this.draft.unanswered().length) await this.unclear.forget(sent);
+      else if (isRefused(error) && earlier.length === this.draft.unanswered().length) {
+        await this.unclear.keep({ ...sent, outcome: { status: 'refused' } });
+        await this.unclear.forget(sent);
+      }
       throw error;
     }
   }

@@ -115,6 +115,7 @@ export class PickupBooker {
       console.error('createShipmentSchedulePickup Error: ', error);
       // A waybill that has a courier may have it from an earlier attempt, or from a colleague
       if (isRefused(error) && failureCode(error) !== PICKUP_ALREADYSCHEDULED_CODE) {
+        await this.sent.keep({ ...sent, isRefused: true });
         await this.sent.forget(sent);
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };

@@ -116,6 +116,17 @@ describe('booking a pickup', () => {
     expect(confirm.mock.calls).toEqual([['schedule_sendAgainTitle', number]]);
   });
 
+  it('never says that a booking may have gone through which was refused in the background, where the phone may end the app', async () => {
+    const { globals } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
+    globals.isGuest.set(true);
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    onTestFinished(() => hidden.mockRestore());
+    void TestBed.inject(PickupBooker).book(anOrder('+full'));
+
+    const sent = await vi.waitUntil(async () => (await TestBed.inject(SentPickups).all()).find(({ isRefused }) => isRefused));
+    expect(await TestBed.inject(LostPickups).outcomeOf(sent)).toMatchObject({ status: 'failed' });
+  });
+
   it('sends the same order again after HTTP 500, once the history shows that there is no booking', async () => {
     const page = await afterBooking(anOrder(''), { fault: 'error' });
     expect(page.heading()).toBe('schedule_unknownTitle');
