@@ -33,6 +33,13 @@ export abstract class BaseDao {
     return !!(await this.database.first(`SELECT 1 FROM ${name} WHERE ${condition} LIMIT 1`, values));
   }
 
+  /** Writes what follows from what was read. When the user's data was removed in between, that would bring some of it back. */
+  protected async afterReading<T>(read: Promise<T>, write: (found: T) => Promise<'success'>): Promise<'success'> {
+    const { removals } = this.database;
+    const found = await read;
+    return removals === this.database.removals ? write(found) : 'success';
+  }
+
   /** Stores the records, each in place of the row with the same key. */
   protected async storeRows<C extends Columns>(table: TableOf<C>, records: readonly Storable<C>[]): Promise<'success'> {
     await this.database.batch(insertOrReplace<Storable<C>>(table.name, table.columns, records));

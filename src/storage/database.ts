@@ -34,6 +34,9 @@ export class Database implements OnDestroy {
   /** Anything but `opening` and `ready` is for the screen to tell: nothing is saved then. */
   readonly availability = this.state.asReadonly();
 
+  /** How often a user's data was removed in this run. */
+  removals = 0;
+
   /** The connection ends when the page is left. Statements wait until it is shown again, if it ever is. */
   private readonly waitForPage = () => {
     const shown = new Promise((resolve) => addEventListener('pageshow', resolve, { once: true }));

@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 import { provideTestDatabase } from '@app/testing/database';
 import { Database } from '../database';
 import { InitDao } from './init.dao';
+import { CreatedShipmentsDao } from './shipments/created-shipments.dao';
+import { UserAddressDao } from './user-address.dao';
 
 describe('tables of the device database', () => {
   let database: Database;
@@ -83,6 +86,19 @@ describe('tables of the device database', () => {
       'TBL_TRACK_SHIPMENT',
       'TBL_TRADING_BLOC',
     ]);
+  });
+
+  it('gets nothing of the user back who signs out while lists are being stored', async () => {
+    const created = TestBed.inject(CreatedShipmentsDao);
+    const shipment: FromMeShipmentCreation = { _id: '1', type: 'ClickFlow', referenceNo: '77' };
+    const storing = [
+      TestBed.inject(UserAddressDao).replaceAll([{ _id: '1', ctryCd: 'BE', name: 'Ann Peeters' }]),
+      created.replaceShipmentCreations([shipment]),
+      created.saveShipmentCreations([shipment]),
+    ];
+    await Promise.all([dao.truncateUserTables(), ...storing]);
+
+    expect(await filledTables()).not.toEqual(expect.arrayContaining([expect.stringMatching(/USERADDRESS|SHIPMENTCREATION/)]));
   });
 
   it('keeps the communication preferences when the terms are agreed again', async () => {

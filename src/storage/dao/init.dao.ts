@@ -87,6 +87,7 @@ export class InitDao extends BaseDao {
    * nothing can be removed from the file, so a new one is begun.
    */
   private async remove(statements: readonly string[]): Promise<'success'> {
+    this.database.removals++;
     await Promise.all([this.change(statements), this.database.run('PRAGMA wal_checkpoint(TRUNCATE)')]);
     if (this.database.isFull()) await Promise.all([this.database.startOver(), this.createTables()]);
     return 'success';

@@ -31,11 +31,12 @@ export class UserAddressDao extends BaseDao {
   }
 
   /** Takes over the backend's whole book, but not for what was changed here so recently that it may not know it yet. */
-  async replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
-    const stored = await this.records<UserAddress>(`SELECT * FROM ${USERADDRESS.name}`);
-    const recent = stored.filter(({ _id }) => (this.changedAt.get(_id) ?? 0) > Date.now() - LIST_LAG);
-    const others = addresses.filter(({ _id }) => !recent.some((address) => address._id === _id));
-    return this.replaceRows(USERADDRESS, others.concat(recent));
+  replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
+    return this.afterReading(this.records<UserAddress>(`SELECT * FROM ${USERADDRESS.name}`), (stored) => {
+      const recent = stored.filter(({ _id }) => (this.changedAt.get(_id) ?? 0) > Date.now() - LIST_LAG);
+      const others = addresses.filter(({ _id }) => !recent.some((address) => address._id === _id));
+      return this.replaceRows(USERADDRESS, others.concat(recent));
+    });
   }
 
   /** Own addresses and contacts, the default first. */
