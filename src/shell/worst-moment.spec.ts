@@ -5,6 +5,7 @@ import { findUser } from '../../carrier/state/users';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
+import { InterruptedShipment } from '@app/shared/shipment/interrupted-shipment';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { JWTService } from '@app/shared/verification/jwt.service';
@@ -462,6 +463,18 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect(page.told).toEqual([]);
   });
 
+  it('is known to be refused when the phone ends the app before its user has read that', async () => {
+    const page = await byAccount('SHP10004');
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    onTestFinished(() => hidden.mockRestore());
+    await page.tap('Accept and ship');
+
+    const sent = await vi.waitUntil(async () => (await TestBed.inject(UnclearShipment).all()).find(({ outcome }) => outcome));
+    const interrupted = TestBed.inject(InterruptedShipment);
+    await interrupted.tell(sent, (await interrupted.outcomeOf(sent))!);
+    expect(page.told).toEqual(['shipment_missingTitle']);
+  });
+
   it('is not called missing when its user knows, and may have sent another one in its place', async () => {
     const page = await byAccount();
     fail(page, 'error', CREATE);
@@ -486,7 +499,10 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
   });
 
-  it('gets no second one unasked from whoever enters it again while the list may be behind', async () => {
+  it.each([
+    ['may be behind', false],
+    ["can't be had", true],
+  ])('gets no second one unasked from whoever enters it again while the list %s', async (_, isListOut) => {
     const page = await byAccount();
     const draft = TestBed.inject(ShipmentDraft);
     const entered = draft.shipment()!;
@@ -494,6 +510,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await page.tap('Accept and ship');
     await vi.waitUntil(() => page.carrier.sent.some(({ name }) => name === CREATE));
     faults(page.carrier.state).clear();
+    if (isListOut) fail(page, 'error', LIST);
     setClock('2026-12-15T10:03+01:00');
     await comeHome(page);
     const told = ['shipment_interruptedTitle', 'shipment_sendAgainTitle'];

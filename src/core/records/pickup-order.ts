@@ -23,8 +23,9 @@ export interface SentPickup extends Partial<Sent> {
   visit?: string;
   /** The booking numbers that its day had before. */
   known: readonly string[];
-  /** Its own number, once the user was told of it. */
+  /** Its own number, once it is known. */
   bookingNo?: string;
+  isRefused?: boolean;
   /** What the user was told last. */
   told?: PickupOutcome['status'];
 }

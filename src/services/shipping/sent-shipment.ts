@@ -28,7 +28,7 @@ export interface SentShipment extends Partial<Sent> {
 
 export interface ShipmentOutcome {
   /** "unproved": the sign-in, or a guest's proof, has ended. */
-  status: 'created' | 'missing' | 'paid' | 'unpaid' | 'unclear' | 'unproved';
+  status: 'created' | 'refused' | 'missing' | 'paid' | 'unpaid' | 'unclear' | 'unproved';
   /** Only of what was created. */
   number?: string;
   lacksCourier?: boolean;

@@ -54,7 +54,8 @@ export class LostPickups {
 
   /** Looks until it is there, or can't come any more. It never fails itself. */
   async find(sent: SentPickup): Promise<PickupOutcome> {
-    const { bookingNo } = sent;
+    const { bookingNo, isRefused } = sent;
+    if (isRefused) return { status: 'failed', error: SERVER_ERROR };
     if (bookingNo) return { status: 'booked', bookingNo, schedulePickup: newSchedulePickup(sent) };
     if (!this.canLookFor(sent)) return { status: 'unknown', error: SERVER_ERROR };
     try {

@@ -48,6 +48,7 @@ export class InterruptedShipment {
     const unclear = this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc';
     const texts: Record<ShipmentOutcome['status'], [header: string, message: Label]> = {
       created: ['shipment_foundTitle', ['shipment_foundDesc', values]],
+      refused: ['shipment_missingTitle', 'shipment_refusedDesc'],
       missing: ['shipment_interruptedTitle', 'shipment_missingDesc'], // the list may be some minutes behind
       paid: ['shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]],
       unpaid: ['shipment_missingTitle', 'shipment_unpaidDesc'],

@@ -49,12 +49,17 @@ describe('what was sent and may be done', () => {
   it('stays until somebody looks at the app: in the background nobody has read the outcome', async () => {
     await annsPhone();
     const sent = TestBed.inject(SentPickups);
-    await sent.keep(pickup);
+    const booked = { ...pickup, bookingNo: 'TVK480516' };
+    await sent.keep(booked);
     const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    let closeScreen: () => unknown = () => undefined;
+    sent.hold(booked, { destroyed: false, onDestroy: (close) => (closeScreen = close) });
 
-    const forgotten = sent.forget(pickup);
+    const forgotten = sent.forget(booked);
+    closeScreen();
     await new Promise((resolve) => setTimeout(resolve, 50));
-    expect(await sent.all()).toEqual([pickup]);
+    expect(await sent.all()).toEqual([booked]);
+    expect(await sent.look(), 'told over the screen that shows it').toEqual([]);
 
     hidden.mockReturnValue(false);
     document.dispatchEvent(new Event('visibilitychange'));

@@ -53,8 +53,12 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
     return this.kept.change((all) => [...all.filter((other) => !this.rules.isSame(other, item) && !this.rules.isOver(other)), item]);
   }
 
-  /** Once the user can have seen the outcome: else the next start tells it. */
+  /**
+   * Once the user can have seen the outcome, which stands on the screen and is told by nobody else until then. The next start tells it when the
+   * phone ends the app first, so what is known is kept before.
+   */
   async forget(...known: readonly Item[]): Promise<void> {
+    for (const item of known) this.held.add({ ...item }); // a copy, since the screen that held it may just be closing
     await becomesVisible();
     for (const item of this.held) if (known.some((other) => this.rules.isSame(item, other))) this.held.delete(item);
     return this.kept.change((all) => all.filter((item) => !known.some((other) => this.rules.isSame(item, other))));

@@ -35,7 +35,10 @@ export class LostAnswers {
     } catch (error) {
       const earlier = this.draft.unanswered().filter((other) => other.sent.transactionID !== sent.transactionID);
       if (error instanceof Unanswered) this.draft.unanswered.set([...earlier, error]);
-      else if (isRefused(error) && earlier.length === this.draft.unanswered().length) await this.unclear.forget(sent);
+      else if (isRefused(error) && earlier.length === this.draft.unanswered().length) {
+        await this.unclear.keep({ ...sent, outcome: { status: 'refused' } });
+        await this.unclear.forget(sent);
+      }
       throw error;
     }
   }
@@ -61,12 +64,12 @@ export class LostAnswers {
     return isWanted;
   }
 
-  /** After the end of the app, while the list may not have the first one yet. Unchanged, the backend takes it for the same. */
+  /** After the end of the app, while the first one may still turn up. Unchanged, the backend takes it for the same. */
   private async isEnteredAgain(shipment: ConfirmedShipment): Promise<boolean> {
     const { content } = await this.unclear.order(contentOf(shipment));
     for (const earlier of await this.unclear.all()) {
-      const mayBeListed = earlier.told === 'missing' && earlier.content !== content && mayComeYet(earlier);
-      if (mayBeListed && earlier.mark === (await this.creation.markOf(shipment, earlier))) return true;
+      const mayExist = earlier.told && earlier.mark && earlier.content !== content && mayComeYet(earlier);
+      if (mayExist && earlier.mark === (await this.creation.markOf(shipment, earlier))) return true;
     }
     return false;
   }

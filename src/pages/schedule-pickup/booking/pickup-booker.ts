@@ -80,10 +80,10 @@ export class PickupBooker {
     const isUnlisted = found.status === 'unknown' && found.error === UNLISTED;
     // The backend takes what is sent again unchanged for the same order
     if (found.status === 'failed' || (isUnlisted && schedulePickup === this.sentLast)) return true;
-    if (isUnlisted || !this.lost.canLookFor(schedulePickup))
-      return this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
-    if (found.status !== 'booked' || schedulePickup === this.sentLast) return false;
-    return this.alerts.confirm('schedule_sendAgainTitle', bookedEarlier(found.bookingNo));
+    if (found.status === 'booked')
+      return schedulePickup !== this.sentLast && this.alerts.confirm('schedule_sendAgainTitle', bookedEarlier(found.bookingNo));
+    if (!isUnlisted && this.lost.canLookFor(schedulePickup)) return false;
+    return this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
   }
 
   private async sendInTime(order: PickupOrder): Promise<PickupOutcome | undefined> {
@@ -108,12 +108,14 @@ export class PickupBooker {
           ? this.pickups.createShipmentSchedulePickup(pickup, sent)
           : this.pickups.createShipmentSchedulePickupV2(pickup, shipmentData, sent),
       );
+      await this.sent.keep({ ...sent, bookingNo }); // the phone may end the app before anybody has read it
       await this.addToHistory(bookingNo, schedulePickup);
       return { status: 'booked', bookingNo, schedulePickup };
     } catch (error) {
       console.error('createShipmentSchedulePickup Error: ', error);
       // A waybill that has a courier may have it from an earlier attempt, or from a colleague
       if (isRefused(error) && failureCode(error) !== PICKUP_ALREADYSCHEDULED_CODE) {
+        await this.sent.keep({ ...sent, isRefused: true });
         await this.sent.forget(sent);
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };

@@ -100,6 +100,33 @@ describe('booking a pickup', () => {
     expect(page.went).toEqual([]);
   });
 
+  it('tells a guest the number at the next start, and before the next booking, when the phone ends the app before it was read', async () => {
+    const { globals, told } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
+    const confirm = vi.fn().mockResolvedValue(false);
+    Object.assign(TestBed.inject(AlertUtil), { confirm });
+    globals.isGuest.set(true);
+    const booker = TestBed.inject(PickupBooker);
+    const outcome = await booker.book(anOrder(''));
+    const number = ['schedule_bookedEarlierDesc', { bookingNo: (outcome as { bookingNo: string }).bookingNo }];
+
+    await TestBed.inject(ClearUp).run();
+    expect(told).toEqual([['schedule_takenTitle', number]]);
+
+    await booker.book(anOrder(''));
+    expect(confirm.mock.calls).toEqual([['schedule_sendAgainTitle', number]]);
+  });
+
+  it('never says that a booking may have gone through which was refused in the background, where the phone may end the app', async () => {
+    const { globals } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
+    globals.isGuest.set(true);
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    onTestFinished(() => hidden.mockRestore());
+    void TestBed.inject(PickupBooker).book(anOrder('+full'));
+
+    const sent = await vi.waitUntil(async () => (await TestBed.inject(SentPickups).all()).find(({ isRefused }) => isRefused));
+    expect(await TestBed.inject(LostPickups).outcomeOf(sent)).toMatchObject({ status: 'failed' });
+  });
+
   it('sends the same order again after HTTP 500, once the history shows that there is no booking', async () => {
     const page = await afterBooking(anOrder(''), { fault: 'error' });
     expect(page.heading()).toBe('schedule_unknownTitle');
