@@ -39,6 +39,7 @@ describe('event bus', () => {
     events.publish(HOME_REFRESH);
 
     expect(heard).toEqual(['page', 'service', 'service']);
-    await vi.waitFor(() => expect(log).toHaveBeenCalledTimes(4));
+    const failures = () => log.mock.calls.filter(([text]) => String(text).includes(`"${HOME_REFRESH}"`));
+    await vi.waitFor(() => expect(failures()).toHaveLength(4));
   });
 });
