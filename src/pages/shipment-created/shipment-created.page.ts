@@ -112,7 +112,9 @@ export class ShipmentCreationDropoffPage implements ViewWillEnter {
       this.isOnlyHere() ? ['walkflow_sureLeaveNoComma', [ONLY_HERE, this.guidance().values]] : undefined,
     );
     // For the next start: a guest may only go to the counter days later
-    injectKeptForm('shipment-creation-dropoff', () => (this.isOnlyHere() ? this.created.pageParams() : undefined), this.validDays() * DAY);
+    injectKeptForm('shipment-creation-dropoff', () => (this.isOnlyHere() ? this.created.pageParams() : undefined), {
+      guestsTime: this.validDays() * DAY,
+    });
   }
 
   ionViewWillEnter(): void {

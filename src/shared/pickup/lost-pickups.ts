@@ -15,6 +15,7 @@ import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
 import { KeptForms } from '@app/ui/forms/kept-forms';
+import { subjectOf } from './sent-pickups';
 
 export const isBooked = (outcome?: PickupOutcome): boolean => outcome?.status === 'booked' || outcome?.status === 'taken';
 
@@ -78,7 +79,7 @@ export class LostPickups {
   async tell(sent: SentPickup, outcome: PickupOutcome): Promise<SentPickup> {
     const { status } = outcome;
     if (sent.shipmentId) this.outbound.refresh(); // its page says whether a courier comes
-    if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm');
+    if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm', subjectOf(sent));
     if (status !== 'booked') {
       await this.alerts.showAlert(...NEWS[status]);
       return { ...sent, told: status };

@@ -7,7 +7,7 @@ import { UnclearList } from '../unclear/unclear-list';
 type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
 
 /** Two bookings for the same shipment or account may be one visit of a courier, even on another day or at another address. */
-const subjectOf = ({ shipmentId, accNumber }: Subject) => shipmentId || accNumber;
+export const subjectOf = ({ shipmentId, accNumber }: Subject) => shipmentId || accNumber;
 const isSame = (one: SentPickup, other: SentPickup) =>
   subjectOf(one) === subjectOf(other) && one.puDate === other.puDate && one.readyTime === other.readyTime;
 const isOver = ({ puDate, told }: SentPickup) => puDate < getToday() && !!told;

@@ -7,33 +7,35 @@ import { updateOrInsert } from '../statements';
 
 const OWN_DEFAULT = `isMyAddress = 'Y' AND isDefault = 'Y'`;
 
+const COLUMNS = USERADDRESS.columns
+  .filter((column) => column !== 'ctryNm' && column !== 'changedAt')
+  .map((column) => `address.${column}`)
+  .join(', ');
+
 /** The country's name is the one that the app shows, else the one that was saved with the address. */
 const ADDRESSES = `
-  SELECT address.*, coalesce(nullif(country.cmsName, ''), address.ctryNm) AS ctryNm
+  SELECT ${COLUMNS}, coalesce(nullif(country.cmsName, ''), address.ctryNm) AS ctryNm
   FROM TBL_USERADDRESS AS address LEFT JOIN TBL_COUNTRIES AS country ON country.CtryCd = upper(address.ctryCd)`;
 
 /** Leaves out addresses in countries that nothing can be shipped to. */
 const SHIPPABLE_ADDRESSES = `
-  SELECT address.*, coalesce(nullif(country.cmsName, ''), country.CtryNm) AS ctryNm
+  SELECT ${COLUMNS}, coalesce(nullif(country.cmsName, ''), country.CtryNm) AS ctryNm
   FROM TBL_USERADDRESS AS address JOIN TBL_COUNTRIES AS country ON country.CtryCd = address.ctryCd`;
 
 /** The address book: the user's own addresses, one of which is the default, and contacts to ship from and to. */
 @Injectable({ providedIn: 'root' })
 export class UserAddressDao extends BaseDao {
-  /** When addresses were changed on this phone, by their ids. */
-  private readonly changedAt = new Map<string | undefined, number>();
-
   /** Adds addresses, or stores them anew in their place. */
   async saveOrUpdate(addresses: readonly UserAddress[]): Promise<'success'> {
-    await this.database.batch(updateOrInsert(USERADDRESS.name, USERADDRESS.primaryKey, USERADDRESS.columns, addresses));
-    this.noteChange(addresses);
+    const changed = addresses.map((address) => ({ ...address, changedAt: Date.now() }));
+    await this.database.batch(updateOrInsert(USERADDRESS.name, USERADDRESS.primaryKey, USERADDRESS.columns, changed));
     return 'success';
   }
 
   /** Takes over the backend's whole book, but not for what was changed here so recently that it may not know it yet. */
   replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
-    return this.afterReading(this.records<UserAddress>(`SELECT * FROM ${USERADDRESS.name}`), (stored) => {
-      const recent = stored.filter(({ _id }) => (this.changedAt.get(_id) ?? 0) > Date.now() - LIST_LAG);
+    const changedHere = this.records<UserAddress>('SELECT * FROM TBL_USERADDRESS WHERE changedAt > ?', [Date.now() - LIST_LAG]);
+    return this.afterReading(changedHere, (recent) => {
       const others = addresses.filter(({ _id }) => !recent.some((address) => address._id === _id));
       return this.replaceRows(USERADDRESS, others.concat(recent));
     });
@@ -82,11 +84,10 @@ export class UserAddressDao extends BaseDao {
   /** Makes one of the user's own addresses the only default; any other id changes nothing. */
   async setAsDefault(id: string): Promise<'success'> {
     await this.database.run(
-      `UPDATE TBL_USERADDRESS SET isDefault = iif(_id = ?1, 'Y', 'N')
+      `UPDATE TBL_USERADDRESS SET isDefault = iif(_id = ?1, 'Y', 'N'), changedAt = ?2
        WHERE EXISTS (SELECT 1 FROM TBL_USERADDRESS WHERE _id = ?1 AND isMyAddress = 'Y')`,
-      [id],
+      [id, Date.now()],
     );
-    this.noteChange(await this.getUserProfileAddress());
     return 'success';
   }
 
@@ -94,9 +95,5 @@ export class UserAddressDao extends BaseDao {
   async deleteData(id: string): Promise<string> {
     await this.deleteRecord(USERADDRESS.name, '_id = ?', [id]);
     return (await this.checkFirstDefaultAddress()) ? '' : this.takeFirstRecord();
-  }
-
-  private noteChange(addresses: readonly UserAddress[]): void {
-    for (const { _id } of addresses) this.changedAt.set(_id, Date.now());
   }
 }

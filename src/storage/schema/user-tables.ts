@@ -140,6 +140,8 @@ export const USERADDRESS = table('TBL_USERADDRESS', ['_id'], {
   isCRNTax: 'TEXT',
   CRNNumber: 'TEXT',
   CRNCode: 'TEXT',
+  /** When it was changed on this phone, in milliseconds. */
+  changedAt: 'INTEGER',
 });
 
 export const USERSETTING = table('TBL_USERSETTING', ['_id'], {

@@ -13,10 +13,12 @@ import { injectKeptForm, KeptForms } from './kept-forms';
 @Component({ template: '' })
 class QuotePage {
   readonly place = signal('');
-  readonly giveBack = injectKeptForm<string>('getaquote', () => this.place() || undefined);
+  subject = '';
+  readonly giveBack = injectKeptForm<string>('getaquote', () => this.place() || undefined, { subject: () => this.subject });
 
-  async take(fits?: (place: string) => boolean): Promise<string | undefined> {
-    await this.giveBack((place) => this.place.set(place), fits);
+  async take(subject = ''): Promise<string | undefined> {
+    this.subject = subject;
+    await this.giveBack((place) => this.place.set(place));
     return this.place() || undefined;
   }
 }
@@ -49,27 +51,31 @@ describe('a form that is open when the phone ends the app', () => {
     const before = start();
     before.open().place.set('Ghent');
     before.device.app.pause();
+    await Promise.resolve();
 
     const after = start();
-    expect(await after.open().take((place) => place !== 'Ghent')).toBeUndefined();
     expect(await after.open().take()).toBe('Ghent');
     expect(after.showAlertToast).toHaveBeenCalledExactlyOnceWith('ui_entriesKept');
     expect(await after.open().take()).toBeUndefined();
   });
 
-  it('gets them back after the user has opened it for something else, and looked at another app meanwhile', async () => {
+  it('gets them back after the user has entered something for another purpose, which is kept as well', async () => {
     const start = phone();
     const before = start();
     before.open().place.set('Ghent');
     before.device.app.pause();
 
+    await Promise.resolve();
     const { device, open } = start();
-    expect(await open().take((place) => place !== 'Ghent')).toBeUndefined();
+    const other = open();
+    expect(await other.take('other')).toBeUndefined();
     device.app.pause();
     device.app.resume();
+    other.place.set('Antwerp');
     device.app.pause();
     await new Promise((resolve) => setTimeout(resolve)); // until all is written
     expect(await start().open().take()).toBe('Ghent');
+    expect(await start().open().take('other')).toBe('Antwerp');
   });
 
   it.each<[string, (before: ReturnType<ReturnType<typeof phone>>) => unknown, string?]>([

@@ -11,10 +11,15 @@ import { ScreenPath } from '../navigation/screens';
 
 const HOUR = 3_600_000;
 
-interface OpenForm {
-  entries: () => unknown;
+interface Options {
+  /** What the form is open for, if that differs. Entries for something else wait until it is open for that again. */
+  subject?: () => string;
   /** By then, another guest may have the phone, in milliseconds. */
-  guestsTime: number;
+  guestsTime?: number;
+}
+
+interface OpenForm extends Options {
+  entries: () => unknown;
 }
 
 interface Kept<T> {
@@ -37,8 +42,8 @@ export class KeptForms {
   private readonly open = new Map<ScreenPath, OpenForm>();
   /** Forms that are being filled in again. That waits for answers, and until it has ended they have less than is kept of them. */
   private readonly comingBack = new Set<ScreenPath>();
-  /** Forms that this run of the app has kept. */
-  private readonly kept = new Set<ScreenPath>();
+  /** The keys of what this run of the app has kept. */
+  private readonly kept = new Set<string>();
   private isKeeping = false;
   private isUserAwaited = false;
 
@@ -47,7 +52,8 @@ export class KeptForms {
     life.onPause(() => void this.keepAll());
     life.onResume(() => {
       this.isKeeping = false;
-      for (const path of this.open.keys()) void this.forgetOwn(path);
+      for (const key of this.kept) void this.attempt(this.store.remove(key));
+      this.kept.clear();
     });
     inject(Events).subscribe(EVENT_LOGOUT, () => {
       this.isKeeping = false;
@@ -64,8 +70,7 @@ export class KeptForms {
     return this.keepAll();
   }
 
-  add(path: ScreenPath, entries: () => unknown, owner: DestroyRef, guestsTime = HOUR): void {
-    const form = { entries, guestsTime };
+  add(path: ScreenPath, form: OpenForm, owner: DestroyRef): void {
     this.open.set(path, form);
     owner.onDestroy(() => {
       if (this.open.get(path) === form) this.open.delete(path);
@@ -73,14 +78,13 @@ export class KeptForms {
   }
 
   /** Has `fill` put back what stood in the form when the app was ended, once. False when there is nothing. */
-  async giveBack<T>(path: ScreenPath, fill: (entries: T) => unknown, fits: (entries: T) => boolean = () => true): Promise<boolean> {
+  async giveBack<T>(path: ScreenPath, fill: (entries: T) => unknown): Promise<boolean> {
     const kept = await this.attempt(this.store.get<Kept<T>>(this.key(path)));
     if (!kept) return false;
     if (kept.until <= Date.now() || kept.setting !== this.setting()) {
       await this.forget(path);
       return false;
     }
-    if (!fits(kept.entries)) return false;
     void this.alerts.showAlertToast('ui_entriesKept');
     this.comingBack.add(path);
     try {
@@ -99,25 +103,20 @@ export class KeptForms {
     return Promise.all([...this.open].reverse().map(([path, form]) => this.attempt(this.keep(path, form))));
   }
 
-  private async keep(path: ScreenPath, { entries: read, guestsTime }: OpenForm): Promise<void> {
+  private async keep(path: ScreenPath, { entries: read, guestsTime = HOUR }: OpenForm): Promise<void> {
     if (this.comingBack.has(path)) return;
     const entries = await read();
-    if (!this.isKeeping) return; // the user is back already, or signed out
-    if (entries === undefined) return this.forgetOwn(path);
-    this.kept.add(path);
+    if (entries === undefined || !this.isKeeping) return; // the user is back already, or signed out
     const until = Date.now() + (this.globals.currentUser().userId ? 24 * HOUR : guestsTime);
     const kept: Kept<unknown> = { entries, setting: this.setting(), until };
-    await this.store.set(this.key(path), kept);
+    const key = this.key(path);
+    this.kept.add(key);
+    await this.store.set(key, kept);
   }
 
-  /** What an earlier run has kept may wait for another form than the open one. */
-  private async forgetOwn(path: ScreenPath): Promise<void> {
-    if (this.kept.delete(path)) await this.forget(path);
-  }
-
-  /** Also for what the form was filled in for, when that turns out to be done. */
-  forget(path: ScreenPath): Promise<void> {
-    return this.attempt(this.store.remove(this.key(path)));
+  /** Also when what a form was filled in for turns out to be done. */
+  forget(path: ScreenPath, subject?: string): Promise<void> {
+    return this.attempt(this.store.remove(this.key(path, subject)));
   }
 
   /** A phone without room for it still has the form itself. */
@@ -126,8 +125,8 @@ export class KeptForms {
   }
 
   /** Whoever uses the phone until a user is back has entries of their own. */
-  private key(path: ScreenPath): string {
-    return [path, this.globals.currentUser().userId].join(' ').trim();
+  private key(path: ScreenPath, subject = this.open.get(path)?.subject?.()): string {
+    return [path, this.globals.currentUser().userId, subject].join(' ').trim();
   }
 
   /** Another release may read entries in another way. */
@@ -140,16 +139,15 @@ export class KeptForms {
  * For the constructor of a page: has its entries outlast the end of the app. `entries` gives nothing while there are none. The function that this
  * returns gives them back, once, to the page that opens after the next start: `fill` puts them where they stood.
  */
-export function injectKeptForm<T>(path: ScreenPath, entries: () => T | undefined | Promise<T | undefined>, guestsTime?: number) {
+export function injectKeptForm<T>(path: ScreenPath, entries: () => T | undefined | Promise<T | undefined>, options?: Options) {
   const forms = inject(KeptForms);
-  forms.add(path, entries, inject(DestroyRef), guestsTime);
-  /** What doesn't fit the form waits for the one that it belongs to. */
-  return (fill: (entries: T) => unknown, fits?: (entries: T) => boolean): Promise<boolean> => forms.giveBack(path, fill, fits);
+  forms.add(path, { entries, ...options }, inject(DestroyRef));
+  return (fill: (entries: T) => unknown): Promise<boolean> => forms.giveBack(path, fill);
 }
 
 /** For the constructor of a later step, whose entries the first one keeps with its own: `write` hands them on, unless the user has gone on by now. */
 export function handOnBeforeEnd(path: ScreenPath, write: () => void): void {
   const navigator = inject(Navigator);
   const isShown = () => navigator.address === `/${path}`;
-  inject(KeptForms).add(path, () => void (isShown() && write()), inject(DestroyRef));
+  inject(KeptForms).add(path, { entries: () => void (isShown() && write()) }, inject(DestroyRef));
 }

@@ -115,8 +115,10 @@ export class AddAddressNewPage implements OnInit {
     return this.form.flow().isAddressbook ? UPDATE : 'common_buttoncontinue';
   });
 
-  private readonly giveBack = injectKeptForm('add-address-new', () =>
-    this.isChanged() ? { usedFor: this.usedFor(), ctryCd: this.form.ctryCd(), values: this.form.model() } : undefined,
+  private readonly giveBack = injectKeptForm(
+    'add-address-new',
+    () => (this.isChanged() ? { ctryCd: this.form.ctryCd(), values: this.form.model() } : undefined),
+    { subject: () => [this.form.flow().name, this.addressData()?._id].join() }, // in the address book, each entry for itself
   );
 
   constructor() {
@@ -171,18 +173,10 @@ export class AddAddressNewPage implements OnInit {
     return !this.isChanged() || this.alerts.confirmLeaving('walkflow_sureLeave', 'address_leaveDesc');
   }
 
-  /** For an entry of the address book, which one. */
-  private usedFor(): string {
-    return [this.form.flow().name, this.addressData()?._id].join();
-  }
-
   private async open(): Promise<void> {
     await this.prefill.initializeAddress();
     this.opening.set(this.form.model());
-    await this.giveBack(
-      async ({ ctryCd, values }) => !this.isChanged() && (await this.prefill.fill(ctryCd, values)),
-      ({ usedFor }) => usedFor === this.usedFor(),
-    );
+    await this.giveBack(async ({ ctryCd, values }) => !this.isChanged() && (await this.prefill.fill(ctryCd, values)));
     if (!this.form.flow().shipment?.editAddress) return;
     await this.form.settled();
     if (!this.destroyRef.destroyed) afterNextRender(() => this.showWhatIsMissing(), { injector: this.injector });

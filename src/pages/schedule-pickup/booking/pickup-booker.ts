@@ -17,7 +17,7 @@ import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { bookedEarlier, isBooked, LostPickups, UNLISTED } from '@app/shared/pickup/lost-pickups';
 import { placeOn } from '@app/shared/pickup/pickup-cut-off';
-import { SentPickups } from '@app/shared/pickup/sent-pickups';
+import { SentPickups, subjectOf } from '@app/shared/pickup/sent-pickups';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
@@ -61,7 +61,8 @@ export class PickupBooker {
       }),
     );
     if (outcome) this.told.set(outcome);
-    if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm'); // it was kept if the app is in the background by now
+    // Its entries were kept if the app is in the background by now
+    if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm', subjectOf(schedulePickup));
     if (outcome?.status === 'booked') this.finish(outcome);
     return outcome;
   }
@@ -77,12 +78,11 @@ export class PickupBooker {
 
   /** Whoever has changed the order since, or entered it anew, may want another courier. What can't be found out is the user's decision. */
   private async isWantedBeside(found: PickupOutcome, schedulePickup: SchedulePickup): Promise<boolean> {
-    const isUnlisted = found.status === 'unknown' && found.error === UNLISTED;
-    // The backend takes what is sent again unchanged for the same order
-    if (found.status === 'failed' || (isUnlisted && schedulePickup === this.sentLast)) return true;
+    if (found.status === 'failed') return true;
     if (found.status === 'booked')
       return schedulePickup !== this.sentLast && this.alerts.confirm('schedule_sendAgainTitle', bookedEarlier(found.bookingNo));
-    if (!isUnlisted && this.lost.canLookFor(schedulePickup)) return false;
+    if (found.error === UNLISTED && schedulePickup === this.sentLast) return true; // the backend takes it for the same order
+    if (found.error !== UNLISTED && this.lost.canLookFor(schedulePickup)) return false;
     return this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
   }
 
