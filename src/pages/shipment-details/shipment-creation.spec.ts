@@ -56,19 +56,21 @@ async function anExport(situation?: Situation) {
 it('outlasts the end of the app, unless it is on its way to the backend', async () => {
   const { globals } = await aParcel(somebodyIn('Brussels'), somebodyIn('Berlin'));
   const unclear = TestBed.inject(UnclearShipment);
-  const endApp = async () => {
-    (TestBed.inject(AppLife) as unknown as TestDevice['app']).pause();
+  const app = TestBed.inject(AppLife) as unknown as TestDevice['app'];
+  const isKept = async () => {
+    app.pause();
     await new Promise((resolve) => setTimeout(resolve));
-    return TestBed.inject(FormStore).has(`shipment-creation ${globals.currentUser().userId}`);
+    const isThere = await TestBed.inject(FormStore).has(`shipment-creation ${globals.currentUser().userId}`);
+    app.resume();
+    return isThere;
   };
   await unclear.keep({ transactionID: 'of this morning', told: 'unclear' });
-  expect(await endApp()).toBe(true);
+  expect(await isKept()).toBe(true);
   const sent = { transactionID: 'of now' };
   unclear.hold(sent, TestBed.inject(DestroyRef));
-  expect(await endApp()).toBe(false);
+  expect(await isKept()).toBe(false);
   await unclear.forget(sent); // it was refused
-  expect(await endApp()).toBe(true);
-  await TestBed.inject(FormStore).clear();
+  expect(await isKept()).toBe(true);
 });
 
 describe('choosing the flow', () => {

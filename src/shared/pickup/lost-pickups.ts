@@ -89,9 +89,10 @@ export class LostPickups {
   }
 
   private async look(sent: SentPickup): Promise<PickupOutcome | undefined> {
-    const found = this.globals.isGuest() ? undefined : await this.findInHistory(sent);
+    const findListed = async () => (this.globals.isGuest() ? undefined : this.findInHistory(sent));
+    const found = await findListed();
     if (found || !sent.shipmentId || !(await this.hasCourier(sent.shipmentId))) return found;
-    return { status: 'taken', error: PICKUP_ALREADYSCHEDULED_CODE };
+    return (await findListed()) ?? { status: 'taken', error: PICKUP_ALREADYSCHEDULED_CODE }; // it may have come between the two questions
   }
 
   private async hasCourier(wayBillNo: string): Promise<boolean> {

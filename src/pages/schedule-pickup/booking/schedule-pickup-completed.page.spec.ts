@@ -153,6 +153,21 @@ describe('booking a pickup', () => {
     expect([page.bookingsSent().length, page.booked().length]).toEqual([1, 1]);
   });
 
+  it('gives the number of a booking that comes through just after the history was read', async () => {
+    const order = anOrder('', '1000000001');
+    const lose: Operation<never> = () => {
+      throw new ConnectionLost();
+    };
+    const comeThrough: Operation<never> = (request, state) => {
+      const userId = request.user()._id;
+      if (!pickupsOf(state, userId).some(({ shipmentId }) => shipmentId)) bookPickup(state, userId, { ...order.schedulePickup });
+      return pickupOperations['shipments/standalonePickupValidation'](request, state);
+    };
+    const operations = { 'shipments/schedulePickupV2ForUser': lose, 'shipments/standalonePickupValidation': comeThrough };
+
+    expect((await afterBooking(order, { operations })).heading()).toBe('schedule_schedulePickup');
+  });
+
   it('takes no other courier of that account and time for its own', async () => {
     const order = anOrder('');
     const lose: Operation<never> = ({ user }, state) => {
