@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Fault, faults } from '../../carrier/faults';
 import { openSession, sessions } from '../../carrier/state/sessions';
 import { findUser } from '../../carrier/state/users';
+import { PartyAddress } from '@app/core/records/party-address';
 import { SecurityService } from '@app/services/session/security.service';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
@@ -499,10 +500,10 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['shipment_paidEarlierTitle']]);
   });
 
-  it.each([
-    ['may be behind', false],
-    ["can't be had", true],
-  ])('gets no second one unasked from whoever enters it again while the list %s', async (_, isListOut) => {
+  it.each<[string, boolean, Partial<PartyAddress>]>([
+    ['may be behind', false, { addLn1: 'With a corrected street 5' }],
+    ["can't be had", true, {}],
+  ])('gets no second one unasked from whoever enters it again while the list %s', async (_, isListOut, corrected) => {
     const page = await byAccount();
     const draft = TestBed.inject(ShipmentDraft);
     const entered = draft.shipment()!;
@@ -515,7 +516,9 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await comeHome(page);
     const told = ['shipment_interruptedTitle', 'shipment_sendAgainTitle'];
 
-    draft.resume({ ...entered, ratesDTOData: { ...entered.ratesDTOData, shipmentReference: 'Entered again' } });
+    const { ratesDTOData: rates } = entered;
+    const toLocObj = { ...rates.toLocObj, ...corrected };
+    draft.resume({ ...entered, ratesDTOData: { ...rates, toLocObj, shipmentReference: 'Entered again' } });
     await page.comeAgain();
     await page.tap('Accept and ship');
     await vi.waitFor(() => expect(page.told).toEqual(told));

@@ -26,6 +26,8 @@ export interface SentPickup extends Partial<Sent> {
   /** Its own number, once it is known. */
   bookingNo?: string;
   isRefused?: boolean;
+  /** It was refused because its waybill has a courier. */
+  isTaken?: boolean;
   /** What the user was told last. */
   told?: PickupOutcome['status'];
 }

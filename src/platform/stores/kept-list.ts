@@ -29,6 +29,12 @@ export class KeptList<Item> {
     return (await this.lists())[userId] ?? [];
   }
 
+  /** With those of all others who use the phone. */
+  async readAll(): Promise<readonly Item[]> {
+    await this.changes;
+    return Object.values(await this.lists()).flatMap((items = []) => items);
+  }
+
   /** One after the other, so that none is lost. */
   change(edit: (items: readonly Item[]) => Item[]): Promise<void> {
     const { userId = '' } = this.owner();

@@ -27,8 +27,8 @@ export interface SentShipment extends Partial<Sent> {
 }
 
 export interface ShipmentOutcome {
-  /** "unproved": the sign-in, or a guest's proof, has ended. */
-  status: 'created' | 'refused' | 'missing' | 'paid' | 'unpaid' | 'unclear' | 'unproved';
+  /** "missing": it isn't listed, and may be yet. "unproved": the sign-in, or a guest's proof, has ended. */
+  status: 'created' | 'failed' | 'missing' | 'paid' | 'unpaid' | 'unclear' | 'unproved';
   /** Only of what was created. */
   number?: string;
   lacksCourier?: boolean;

@@ -21,8 +21,8 @@ export const isBooked = (outcome?: PickupOutcome): boolean => outcome?.status ==
 
 export const bookedEarlier = (bookingNo: string): Label => ['schedule_bookedEarlierDesc', { bookingNo }];
 
-/** The error of a booking that the history doesn't show, and may show yet. */
-export const UNLISTED = 'Not in the history yet';
+/** The error of a booking that the backend doesn't show, and may show yet. */
+export const UNLISTED = 'Not listed yet';
 
 const NEWS: Record<Exclude<PickupOutcome['status'], 'booked'>, readonly [string, string]> = {
   failed: ['schedule_notBooked', 'schedule_serviceError'],
@@ -61,8 +61,7 @@ export class LostPickups {
     if (!this.canLookFor(sent)) return { status: 'unknown', error: SERVER_ERROR };
     try {
       const found = await findSent(sent, () => this.look(sent));
-      const isUnlisted = !sent.shipmentId && mayComeYet(sent);
-      return found ?? (isUnlisted ? { status: 'unknown', error: UNLISTED } : { status: 'failed', error: SERVER_ERROR });
+      return found ?? (mayComeYet(sent) ? { status: 'unknown', error: UNLISTED } : { status: 'failed', error: SERVER_ERROR });
     } catch (error) {
       return { status: 'unknown', error: failureCode(error) };
     }
@@ -91,7 +90,7 @@ export class LostPickups {
   private async look(sent: SentPickup): Promise<PickupOutcome | undefined> {
     const findListed = async () => (this.globals.isGuest() ? undefined : this.findInHistory(sent));
     const found = await findListed();
-    if (found || !sent.shipmentId || !(await this.hasCourier(sent.shipmentId))) return found;
+    if (found || !sent.shipmentId || !(sent.isTaken || (await this.hasCourier(sent.shipmentId)))) return found;
     return (await findListed()) ?? { status: 'taken', error: PICKUP_ALREADYSCHEDULED_CODE }; // it may have come between the two questions
   }
 

@@ -21,7 +21,7 @@ export class SentPickups extends UnclearList<SentPickup, PickupOutcome> {
 
   /** Those for the same shipment or account. */
   async of(pickup: Subject): Promise<SentPickup[]> {
-    return (await this.all()).filter((sent) => subjectOf(sent) === subjectOf(pickup));
+    return (await this.ofAnybody()).filter((sent) => subjectOf(sent) === subjectOf(pickup));
   }
 
   /** While another one is booked, whose screen tells what became of these. */

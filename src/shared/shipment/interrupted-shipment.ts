@@ -5,7 +5,7 @@ import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { SHP_PYMNT_IN_PENDING } from '@app/services/backend/api-statuses';
 import { isTokenRefused } from '@app/services/backend/request-failures';
-import { findSent, isRefused } from '@app/services/backend/sent';
+import { findSent, isRefused, mayComeYet } from '@app/services/backend/sent';
 import { OutboundRefresh } from '@app/services/shipping/outbound-refresh';
 import { isUnderWay, isUnpaid, payLimit, POLL_PERIOD } from '@app/services/shipping/payment-status';
 import { Checkout, SentShipment, ShipmentOutcome } from '@app/services/shipping/sent-shipment';
@@ -31,7 +31,8 @@ export class InterruptedShipment {
     const { askedAt = 0, checkout, mark, told } = sent;
     if (!checkout && mark === '' && !sent.outcome) return undefined; // its payment has never begun, or it existed before
     const outcome = sent.outcome ?? (await (checkout ? this.paymentOf(checkout, sent) : this.creationOf(sent)));
-    if (told && outcome.status === 'unclear') return undefined; // it just can't be looked for now
+    // It just can't be looked for now, or the user was to enter it again by now
+    if (told && (outcome.status === 'unclear' || outcome.status === 'failed')) return undefined;
     if (outcome.status !== 'unproved') return outcome.status === told ? undefined : outcome;
     const canProve = !!checkout && this.globals.isGuest(); // a sign-out explains itself
     return canProve && Date.now() - askedAt > HOUR ? outcome : undefined;
@@ -45,11 +46,12 @@ export class InterruptedShipment {
 
     if (status !== 'missing' && status !== 'unpaid') this.outbound.refresh();
     const values = { shipmentId: number };
-    const unclear = this.globals.isGuest() ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc';
+    const isGuest = this.globals.isGuest();
+    const unclear = isGuest ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc';
     const texts: Record<ShipmentOutcome['status'], [header: string, message: Label]> = {
-      created: ['shipment_foundTitle', ['shipment_foundDesc', values]],
-      refused: ['shipment_missingTitle', 'shipment_refusedDesc'],
-      missing: ['shipment_interruptedTitle', 'shipment_missingDesc'], // the list may be some minutes behind
+      created: ['shipment_foundTitle', [isGuest ? 'shipment_foundGuestDesc' : 'shipment_foundDesc', values]],
+      failed: ['shipment_missingTitle', 'shipment_refusedDesc'],
+      missing: ['shipment_interruptedTitle', 'shipment_missingDesc'],
       paid: ['shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]],
       unpaid: ['shipment_missingTitle', 'shipment_unpaidDesc'],
       unclear: checkout ? ['payment_unclearTitle', ['payment_stillUnclearDesc', values]] : ['shipment_interruptedTitle', unclear],
@@ -78,7 +80,7 @@ export class InterruptedShipment {
     if (this.globals.isGuest() || !sent.mark) return { status: 'unclear' };
     try {
       const found = await findSent(sent, () => this.creation.findListed(sent));
-      if (!found) return { status: 'missing' };
+      if (!found) return { status: mayComeYet(sent) ? 'missing' : 'failed' };
       return { status: 'created', number: found.shipmentId || found.referenceNo, lacksCourier: sent.wantsCourier && !found.bookingNo };
     } catch (error) {
       return { status: isTokenRefused(error) ? 'unproved' : 'unclear' };

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { failureCode } from '@app/core/failure';
 import { Scheduler } from '@app/core/scheduler';
+import { AppLife } from '@app/platform/app-life';
 import { NetworkState } from '@app/platform/network-state';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { leaveTextControl, untilNobodyTypes } from '@app/ui/forms/text-control';
@@ -13,7 +14,10 @@ const QUICK = 300;
 /** The page that was left, and told outcomes itself, is gone by then. */
 const AFTER_A_PAGE = 500;
 
-/** Finds out what became of all that got no answer: when the user comes home, when the network is back, and before anything else is sent. */
+/**
+ * Finds out what became of all that got no answer: when the user comes home or back to the app, when the network is back, and before anything
+ * else is sent.
+ */
 @Injectable({ providedIn: 'root' })
 export class ClearUp {
   private readonly alerts = inject(AlertUtil);
@@ -26,6 +30,7 @@ export class ClearUp {
 
   constructor() {
     this.network.onChange((isOnline) => isOnline && this.inBackground());
+    inject(AppLife).onResume(() => this.inBackground());
   }
 
   inBackground(): void {

@@ -80,4 +80,26 @@ describe('what was sent and may be done', () => {
     await sent.forget(pickup);
     expect((await sent.order({ pieces: 3 })).transactionID).not.toBe(first.transactionID);
   });
+
+  it('is not forgotten by whoever signs in or out before sending it again, but told to nobody else', async () => {
+    const { globals } = await annsPhone();
+    const sent = TestBed.inject(SentPickups);
+    const first = { ...pickup, ...(await sent.order({ pieces: 3 })) };
+    await sent.keep(first);
+    globals.setUser({ userId: '' });
+
+    expect([await sent.of(pickup), await sent.look()]).toEqual([[first], []]);
+    expect((await sent.order({ pieces: 3 })).transactionID).toBe(first.transactionID);
+  });
+
+  it('is looked for when its user comes back to the app', async () => {
+    const { device } = await annsPhone();
+    await TestBed.inject(SentPickups).keep({ ...pickup, isRefused: true });
+    const tell = vi.spyOn(TestBed.inject(LostPickups), 'tell').mockImplementation(async (sent) => sent);
+    TestBed.inject(ClearUp);
+
+    device.app.resume();
+
+    await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce());
+  });
 });

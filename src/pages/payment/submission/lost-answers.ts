@@ -36,7 +36,7 @@ export class LostAnswers {
       const earlier = this.draft.unanswered().filter((other) => other.sent.transactionID !== sent.transactionID);
       if (error instanceof Unanswered) this.draft.unanswered.set([...earlier, error]);
       else if (isRefused(error) && earlier.length === this.draft.unanswered().length) {
-        await this.unclear.keep({ ...sent, outcome: { status: 'refused' } });
+        await this.unclear.keep({ ...sent, outcome: { status: 'failed' } });
         await this.unclear.forget(sent);
       }
       throw error;
@@ -56,7 +56,7 @@ export class LostAnswers {
   /** What wasn't found may still exist: the user decides. The backend keeps no list for a guest, so there is nothing to find. */
   async maySendAgain(shipment: ConfirmedShipment): Promise<boolean> {
     const unanswered = this.draft.unanswered();
-    if (!unanswered.length && !(await this.isEnteredAgain(shipment))) return true;
+    if (!unanswered.length && !(await this.mayBeEnteredAgain(shipment))) return true;
     const isGuest = this.globals.isGuest();
     const isWanted = await this.alerts.confirm('shipment_sendAgainTitle', isGuest ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc');
     // Told once more after another one was sent in its place, it would be entered again.
@@ -64,14 +64,14 @@ export class LostAnswers {
     return isWanted;
   }
 
-  /** After the end of the app, while the first one may still turn up. Unchanged, the backend takes it for the same. */
-  private async isEnteredAgain(shipment: ConfirmedShipment): Promise<boolean> {
+  /**
+   * After the end of the app or a sign-in, and perhaps with a correction, while the first one may still turn up. Unchanged, the backend takes it
+   * for the same.
+   */
+  private async mayBeEnteredAgain(shipment: ConfirmedShipment): Promise<boolean> {
     const { content } = await this.unclear.order(contentOf(shipment));
-    for (const earlier of await this.unclear.all()) {
-      const mayExist = earlier.told && earlier.mark && earlier.content !== content && mayComeYet(earlier);
-      if (mayExist && earlier.mark === (await this.creation.markOf(shipment, earlier))) return true;
-    }
-    return false;
+    const isUnlisted = (earlier: SentShipment) => !!earlier.mark && !earlier.outcome && mayComeYet(earlier);
+    return (await this.unclear.ofAnybody()).some((earlier) => isUnlisted(earlier) && earlier.content !== content);
   }
 
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {

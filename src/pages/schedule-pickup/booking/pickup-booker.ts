@@ -81,7 +81,8 @@ export class PickupBooker {
     if (found.status === 'failed') return true;
     if (found.status === 'booked')
       return schedulePickup !== this.sentLast && this.alerts.confirm('schedule_sendAgainTitle', bookedEarlier(found.bookingNo));
-    if (found.error === UNLISTED && schedulePickup === this.sentLast) return true; // the backend takes it for the same order
+    // The backend takes what is sent again unchanged for the same order, and one for each waybill
+    if (found.error === UNLISTED && (schedulePickup === this.sentLast || schedulePickup.shipmentId)) return true;
     if (found.error !== UNLISTED && this.lost.canLookFor(schedulePickup)) return false;
     return this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
   }
@@ -114,13 +115,14 @@ export class PickupBooker {
     } catch (error) {
       console.error('createShipmentSchedulePickup Error: ', error);
       // A waybill that has a courier may have it from an earlier attempt, or from a colleague
-      if (isRefused(error) && failureCode(error) !== PICKUP_ALREADYSCHEDULED_CODE) {
+      const isTaken = failureCode(error) === PICKUP_ALREADYSCHEDULED_CODE;
+      if (isRefused(error) && !isTaken) {
         await this.sent.keep({ ...sent, isRefused: true });
         await this.sent.forget(sent);
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };
       }
-      const outcome = await this.lookFor(sent);
+      const outcome = await this.lookFor({ ...sent, isTaken });
       await becomesVisible();
       if (outcome.status !== 'booked') await this.sent.keep({ ...sent, told: outcome.status });
       return outcome;

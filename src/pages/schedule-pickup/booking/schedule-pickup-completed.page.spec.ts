@@ -214,14 +214,16 @@ describe('booking a pickup', () => {
     expect(page.told).toEqual([['schedule_notBooked', 'schedule_serviceError']]);
   });
 
-  it('says that a waybill has a courier when a colleague was faster', async () => {
+  it('says that a waybill has a courier when a colleague was faster, also while nothing shows that yet', async () => {
     const order = anOrder('', '1000000001');
     const name = 'shipments/schedulePickupV2ForUser';
     const comeSecond: Operation<never> = (request, state) => {
       bookPickup(state, 'a colleague', { ...order.schedulePickup });
       return pickupOperations[name](request, state);
     };
-    const page = await afterBooking(order, { operations: { [name]: comeSecond } });
+    const lookInVain: Operation<never> = () => ({ statusCode: '200', status: 'valid' });
+    const operations = { [name]: comeSecond, 'shipments/standalonePickupValidation': lookInVain };
+    const page = await afterBooking(order, { operations });
 
     expect(page.heading()).toBe('schedule_takenTitle');
   });
