@@ -92,9 +92,15 @@ async function expectOneShipment(page: Page, payments: number): Promise<void> {
   const { shipmentId, bookingNo } = (await page.created()).shipmentCreationData;
   expect(atTheCarrier(page)).toEqual({ shipments: [shipmentId], payments, couriers: [bookingNo] });
   expect(await TestBed.inject(UnclearShipment).all()).toHaveLength(1); // for as long as the shipment's page isn't there
+  await openItsPage();
+  expect(await TestBed.inject(UnclearShipment).all()).toEqual([]);
+}
+
+/** From then on the user knows of the shipment. */
+async function openItsPage(): Promise<void> {
   await vi.waitFor(async () => {
     document.dispatchEvent(new Event('ionViewDidEnter'));
-    expect(await TestBed.inject(UnclearShipment).all()).toEqual([]);
+    expect((await TestBed.inject(UnclearShipment).all()).filter(({ outcome }) => outcome)).toEqual([]);
   });
 }
 
@@ -528,6 +534,23 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await page.tap('Accept and ship');
     await vi.waitFor(() => expect(page.orders()).toHaveLength(1));
     expect(page.told).toEqual(told);
+  });
+
+  it('is asked about once, and not before each of the next ones', async () => {
+    const page = await byAccount();
+    await TestBed.inject(UnclearShipment).keep({ mark: 'lost', content: 'other', sentAt: Date.now() - 180_000, told: 'missing' });
+    page.answers['shipment_sendAgainTitle'] = true;
+
+    for (const count of [1, 2]) {
+      await page.tap('Accept and ship');
+      await page.created();
+      expect(page.orders()).toHaveLength(count);
+      await openItsPage();
+      page.navigator.root.mockClear();
+      await page.comeAgain();
+    }
+
+    expect(page.told).toEqual(['shipment_sendAgainTitle']);
   });
 
   it.each([

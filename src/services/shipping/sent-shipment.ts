@@ -20,6 +20,8 @@ export interface SentShipment extends Partial<Sent> {
   wantsCourier?: boolean;
   /** It is known, but its user hasn't seen it yet. */
   outcome?: ShipmentOutcome;
+  /** Its user has decided to send another one, whatever becomes of it. */
+  hasAnother?: boolean;
   /** What its user has heard last. */
   told?: ShipmentOutcome['status'];
   /** When a guest was last asked to prove the number again, in milliseconds. */

@@ -53,25 +53,29 @@ export class LostAnswers {
     return undefined;
   }
 
-  /** What wasn't found may still exist: the user decides. The backend keeps no list for a guest, so there is nothing to find. */
+  /** What wasn't found may still exist: the user decides, once. The backend keeps no list for a guest, so there is nothing to find. */
   async maySendAgain(shipment: ConfirmedShipment): Promise<boolean> {
-    const unanswered = this.draft.unanswered();
-    if (!unanswered.length && !(await this.mayBeEnteredAgain(shipment))) return true;
+    const unanswered = this.draft.unanswered().map(({ sent }) => sent);
+    const doubtful = unanswered.length ? unanswered : await this.mayBeTheSame(shipment);
+    if (!doubtful.length) return true;
     const isGuest = this.globals.isGuest();
-    const isWanted = await this.alerts.confirm('shipment_sendAgainTitle', isGuest ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc');
+    const hasAnother = await this.alerts.confirm(
+      'shipment_sendAgainTitle',
+      isGuest ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc',
+    );
     // Told once more after another one was sent in its place, it would be entered again.
-    for (const { sent } of unanswered) await this.unclear.keep({ ...sent, told: isGuest ? 'unclear' : 'missing' });
-    return isWanted;
+    for (const sent of doubtful) await this.unclear.keep({ ...sent, told: isGuest ? 'unclear' : 'missing', hasAnother });
+    return hasAnother;
   }
 
   /**
-   * After the end of the app or a sign-in, and perhaps with a correction, while the first one may still turn up. Unchanged, the backend takes it
-   * for the same.
+   * Whoever has left the app or signed in since may enter it again, perhaps with a correction, while it may still turn up. Unchanged, the backend
+   * takes it for the same.
    */
-  private async mayBeEnteredAgain(shipment: ConfirmedShipment): Promise<boolean> {
+  private async mayBeTheSame(shipment: ConfirmedShipment): Promise<SentShipment[]> {
     const { content } = await this.unclear.order(contentOf(shipment));
-    const isUnlisted = (earlier: SentShipment) => !!earlier.mark && !earlier.outcome && mayComeYet(earlier);
-    return (await this.unclear.ofAnybody()).some((earlier) => isUnlisted(earlier) && earlier.content !== content);
+    const isDoubtful = ({ hasAnother, mark, outcome }: SentShipment) => !!mark && !outcome && !hasAnother;
+    return (await this.unclear.ofAnybody()).filter((sent) => isDoubtful(sent) && sent.content !== content && mayComeYet(sent));
   }
 
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {
