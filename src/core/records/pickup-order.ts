@@ -23,6 +23,8 @@ export interface SentPickup extends Partial<Sent> {
   visit?: string;
   /** The booking numbers that its day had before. */
   known: readonly string[];
+  /** The history of a user doesn't have it. */
+  isGuests?: boolean;
   /** Its own number, once it is known. */
   bookingNo?: string;
   isRefused?: boolean;

@@ -1,7 +1,7 @@
 import { ValueStore } from './value-store';
 
 /** Of all such lists, so that none outlasts its user's account. */
-const KEYS = ['SENT_ADDRESSES', 'SENT_PICKUPS', 'UNCLEAR_SHIPMENT', 'UNCONFIRMED_MARKS'] as const;
+const KEYS = ['SENT_ADDRESSES', 'SENT_PICKUPS', 'UNCLEAR_SHIPMENT', 'UNCONFIRMED_MARKS', 'UNSENT_ORDER'] as const;
 export type KeptListName = (typeof KEYS)[number];
 
 interface Owner {
@@ -29,10 +29,12 @@ export class KeptList<Item> {
     return (await this.lists())[userId] ?? [];
   }
 
-  /** With those of all others who use the phone. */
-  async readAll(): Promise<readonly Item[]> {
+  /** With those that the same person may have left before signing in or out. */
+  async readRelated(): Promise<readonly Item[]> {
+    const { userId = '' } = this.owner();
     await this.changes;
-    return Object.values(await this.lists()).flatMap((items = []) => items);
+    const related = Object.entries(await this.lists()).filter(([owner]) => !owner || !userId || owner === userId);
+    return related.flatMap(([, items = []]) => items);
   }
 
   /** One after the other, so that none is lost. */

@@ -15,11 +15,14 @@ import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
 import { KeptForms } from '@app/ui/forms/kept-forms';
-import { subjectOf } from './sent-pickups';
+import { Subject, subjectOf } from './sent-pickups';
 
 export const isBooked = (outcome?: PickupOutcome): boolean => outcome?.status === 'booked' || outcome?.status === 'taken';
 
-export const bookedEarlier = (bookingNo: string): Label => ['schedule_bookedEarlierDesc', { bookingNo }];
+export const bookedEarlier = (bookingNo: string, pickup: Subject): Label => [
+  'schedule_bookedEarlierDesc',
+  { bookingNo, subject: subjectOf(pickup) },
+];
 
 /** The error of a booking that the backend doesn't show, and may show yet. */
 export const UNLISTED = 'Not listed yet';
@@ -45,12 +48,13 @@ export class LostPickups {
   async sentPickup(pickup: SchedulePickup): Promise<SentPickup> {
     const { shipmentId = '', accNumber, puDate, readyTime, closeTime } = pickup;
     const known = (await this.history.getPickupsOn(puDate).catch(() => [])).map(({ bookingNo = '' }) => bookingNo);
-    return { shipmentId, accNumber, puDate, readyTime, closeTime, visit: await visitOf(pickup), known };
+    const isGuests = this.globals.isGuest();
+    return { shipmentId, accNumber, puDate, readyTime, closeTime, visit: await visitOf(pickup), known, isGuests };
   }
 
   /** A guest has no history, and an account no waybill to ask about. */
-  canLookFor({ shipmentId }: Pick<SchedulePickup, 'shipmentId'>): boolean {
-    return !!shipmentId || !this.globals.isGuest();
+  canLookFor({ shipmentId, isGuests }: Pick<SentPickup, 'isGuests'> & Pick<SchedulePickup, 'shipmentId'>): boolean {
+    return !!shipmentId || !(isGuests || this.globals.isGuest());
   }
 
   /** Looks until it is there, or can't come any more. It never fails itself. */
@@ -80,10 +84,11 @@ export class LostPickups {
     if (sent.shipmentId) this.outbound.refresh(); // its page says whether a courier comes
     if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm', subjectOf(sent));
     if (status !== 'booked') {
-      await this.alerts.showAlert(...NEWS[status]);
+      const [title, text] = NEWS[status];
+      await this.alerts.showAlert(title, [text, { shipmentId: sent.shipmentId }]);
       return { ...sent, told: status };
     }
-    await this.alerts.showAlert('schedule_takenTitle', bookedEarlier(outcome.bookingNo));
+    await this.alerts.showAlert('schedule_takenTitle', bookedEarlier(outcome.bookingNo, sent));
     return { ...sent, told: status, bookingNo: outcome.bookingNo };
   }
 

@@ -4,7 +4,7 @@ import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { getToday } from '@app/core/utils/date-now';
 import { UnclearList } from '../unclear/unclear-list';
 
-type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
+export type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
 
 /** Two bookings for the same shipment or account may be one visit of a courier, even on another day or at another address. */
 export const subjectOf = ({ shipmentId, accNumber }: Subject) => shipmentId || accNumber;
@@ -21,7 +21,7 @@ export class SentPickups extends UnclearList<SentPickup, PickupOutcome> {
 
   /** Those for the same shipment or account. */
   async of(pickup: Subject): Promise<SentPickup[]> {
-    return (await this.ofAnybody()).filter((sent) => subjectOf(sent) === subjectOf(pickup));
+    return (await this.related()).filter((sent) => subjectOf(sent) === subjectOf(pickup));
   }
 
   /** While another one is booked, whose screen tells what became of these. */

@@ -1,8 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { failureCode } from '@app/core/failure';
+import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
 import { AppLife } from '@app/platform/app-life';
 import { NetworkState } from '@app/platform/network-state';
+import { KeptList } from '@app/platform/stores/kept-list';
+import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { leaveTextControl, untilNobodyTypes } from '@app/ui/forms/text-control';
 import { SentPickups } from '../pickup/sent-pickups';
@@ -26,6 +29,9 @@ export class ClearUp {
   private readonly lists = [inject(UnclearShipment), inject(SentPickups)];
   private looking: Promise<News[]> = Promise.resolve([]);
   private running?: Promise<boolean>;
+  /** An order waits until all that is cleared up. When the phone ends the app meanwhile, the next start says that it wasn't sent. */
+  private readonly unsent = new KeptList<true>(inject(KeyValueStore), 'UNSENT_ORDER', inject(Globals).currentUser);
+  private isWaiting = false;
   private isSending = false;
 
   constructor() {
@@ -45,6 +51,29 @@ export class ClearUp {
   async thenSend<T>(work: () => Promise<T>): Promise<T | undefined> {
     if (!this.network.online()) return void (await this.alerts.showAlert('ui_offlineTitle', 'ui_offlineNotSent'));
     leaveTextControl(); // news waits for that
+    if (!(await this.isClear())) return undefined;
+    this.isSending = true;
+    try {
+      return await work();
+    } finally {
+      this.isSending = false;
+    }
+  }
+
+  private async isClear(): Promise<boolean> {
+    this.isWaiting = true;
+    await this.unsent.change(() => [true]);
+    try {
+      const hasNews = await this.lookFirst();
+      if (hasNews) await this.alerts.showAlert('ui_notSentTitle', 'ui_notSentDesc');
+      return !hasNews;
+    } finally {
+      await this.unsent.change(() => []);
+      this.isWaiting = false;
+    }
+  }
+
+  private async lookFirst(): Promise<boolean> {
     const hasNews = this.run();
     hasNews.catch(() => undefined); // it is waited for below
     const looked = this.looking.then(
@@ -53,13 +82,7 @@ export class ClearUp {
     );
     const isQuick = await Promise.race([looked, new Promise((resolve) => setTimeout(resolve, QUICK))]);
     if (!isQuick) await this.alerts.while(() => looked, 'ui_lookingForEarlier');
-    if (await hasNews) return void (await this.alerts.showAlert('ui_notSentTitle', 'ui_notSentDesc'));
-    this.isSending = true;
-    try {
-      return await work();
-    } finally {
-      this.isSending = false;
-    }
+    return hasNews;
   }
 
   /** True when the user has read something new. Nothing is looked for while it is being sent. */
@@ -74,6 +97,11 @@ export class ClearUp {
     for (const tell of news) {
       await untilNobodyTypes();
       await tell();
+    }
+    if (!this.isWaiting && (await this.unsent.read()).length) {
+      await untilNobodyTypes();
+      await this.alerts.showAlert('ui_unsentTitle', 'ui_unsentDesc');
+      await this.unsent.change(() => []);
     }
     return news.length > 0;
   }

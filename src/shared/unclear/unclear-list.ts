@@ -50,8 +50,8 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   }
 
   /** For what is about to be sent: the same person may have sent it before signing in or out. */
-  async ofAnybody(): Promise<readonly Item[]> {
-    return (await this.kept.readAll()).filter((item) => !this.rules.isOver(item));
+  async related(): Promise<readonly Item[]> {
+    return (await this.kept.readRelated()).filter((item) => !this.rules.isOver(item));
   }
 
   keep(item: Item): Promise<void> {
@@ -72,7 +72,7 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   /** For what is about to be sent, to be kept and to go along with it: the order of the same content that is still unclear, or a new one. */
   async order(content: object): Promise<Sent> {
     const mark = await fingerprint(content);
-    const earlier = (await this.ofAnybody()).find((item) => item.content === mark);
+    const earlier = (await this.related()).find((item) => item.content === mark);
     const { transactionID = this.transactions.getFinalTransactionID(), orderedAt = Date.now() } = earlier ?? {};
     return { content: mark, sentAt: Date.now(), orderedAt, transactionID };
   }

@@ -47,19 +47,20 @@ describe('address book', () => {
   });
 
   it('keeps what was just changed here while the backend’s book is some minutes behind', async () => {
-    const before = [own('1', { nickName: 'Home', isDefault: 'Y' }), own('2'), contact('3')];
+    const before = [own('1', { nickName: 'Home', isDefault: 'Y' }), own('2'), contact('3'), contact('gone')];
     const book = async () =>
       (await dao.getUserAddress()).map(({ _id, nickName = '', isDefault }) => `${_id} ${nickName} ${isDefault}`).sort();
     await dao.replaceAll(before);
     await dao.saveOrUpdate([own('2', { nickName: 'Flat' }), contact('4', { nickName: 'Mia' })]);
     await dao.setAsDefault('2');
+    await dao.deleteData('gone');
 
     await dao.replaceAll([...before, contact('5')]);
     expect(await book()).toEqual(['1 Home N', '2 Flat Y', '3  N', '4 Mia N', '5  N']);
 
     setClock(new Date(Date.now() + 360_000)); // by now the book is right
     await dao.replaceAll(before);
-    expect(await book()).toEqual(['1 Home Y', '2  N', '3  N']);
+    expect(await book()).toEqual(['1 Home Y', '2  N', '3  N', 'gone  N']);
   });
 
   it('names countries as the app does, and lists no address where nothing can be shipped', async () => {

@@ -22,7 +22,10 @@ const SHIPPABLE_ADDRESSES = `
   SELECT ${COLUMNS}, coalesce(nullif(country.cmsName, ''), country.CtryNm) AS ctryNm
   FROM TBL_USERADDRESS AS address JOIN TBL_COUNTRIES AS country ON country.CtryCd = address.ctryCd`;
 
-/** The address book: the user's own addresses, one of which is the default, and contacts to ship from and to. */
+/**
+ * The address book: the user's own addresses, one of which is the default, and contacts to ship from and to. Of a deleted one only its id is left,
+ * since the backend's book may still name it.
+ */
 @Injectable({ providedIn: 'root' })
 export class UserAddressDao extends BaseDao {
   /** Adds addresses, or stores them anew in their place. */
@@ -52,7 +55,7 @@ export class UserAddressDao extends BaseDao {
   }
 
   async getAddressById(id: string): Promise<UserAddress | undefined> {
-    return (await this.records<UserAddress>(`${ADDRESSES} WHERE _id = ?`, [id])).at(0);
+    return (await this.records<UserAddress>(`${ADDRESSES} WHERE _id = ? AND address.ctryCd IS NOT NULL`, [id])).at(0);
   }
 
   getFirstDefaultAddress(): Promise<UserAddress[]> {
@@ -70,7 +73,7 @@ export class UserAddressDao extends BaseDao {
   }
 
   verifyUserAddressDataExist(): Promise<boolean> {
-    return this.holds(USERADDRESS);
+    return this.holds(USERADDRESS, 'ctryCd IS NOT NULL');
   }
 
   /** The id of the first of the user's own addresses, or an empty text. */
@@ -93,7 +96,7 @@ export class UserAddressDao extends BaseDao {
 
   /** Gives the id of the own address that should now become the default; an empty text when there is one, or no own address. */
   async deleteData(id: string): Promise<string> {
-    await this.deleteRecord(USERADDRESS.name, '_id = ?', [id]);
+    await this.storeRows(USERADDRESS, [{ _id: id, changedAt: Date.now() }]);
     return (await this.checkFirstDefaultAddress()) ? '' : this.takeFirstRecord();
   }
 }

@@ -75,7 +75,7 @@ export class LostAnswers {
   private async mayBeTheSame(shipment: ConfirmedShipment): Promise<SentShipment[]> {
     const { content } = await this.unclear.order(contentOf(shipment));
     const isDoubtful = ({ hasAnother, mark, outcome }: SentShipment) => !!mark && !outcome && !hasAnother;
-    return (await this.unclear.ofAnybody()).filter((sent) => isDoubtful(sent) && sent.content !== content && mayComeYet(sent));
+    return (await this.unclear.related()).filter((sent) => isDoubtful(sent) && sent.content !== content && mayComeYet(sent));
   }
 
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {

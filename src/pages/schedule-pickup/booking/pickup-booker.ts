@@ -54,7 +54,7 @@ export class PickupBooker {
       this.clearUp.thenSend(async () => {
         for (const earlier of await this.sent.of(schedulePickup)) {
           const found = await this.lookFor(earlier);
-          if (!(await this.isWantedBeside(found, schedulePickup))) return found;
+          if (!(await this.isWantedBeside(earlier, found, schedulePickup))) return found;
           if (found.status === 'booked') await this.sent.forget(earlier); // the next one is another order, also when it is the same
         }
         return this.sendInTime(order);
@@ -77,13 +77,15 @@ export class PickupBooker {
   }
 
   /** Whoever has changed the order since, or entered it anew, may want another courier. What can't be found out is the user's decision. */
-  private async isWantedBeside(found: PickupOutcome, schedulePickup: SchedulePickup): Promise<boolean> {
+  private async isWantedBeside(earlier: SentPickup, found: PickupOutcome, schedulePickup: SchedulePickup): Promise<boolean> {
     if (found.status === 'failed') return true;
     if (found.status === 'booked')
-      return schedulePickup !== this.sentLast && this.alerts.confirm('schedule_sendAgainTitle', bookedEarlier(found.bookingNo));
-    // The backend takes what is sent again unchanged for the same order, and one for each waybill
-    if (found.error === UNLISTED && (schedulePickup === this.sentLast || schedulePickup.shipmentId)) return true;
-    if (found.error !== UNLISTED && this.lost.canLookFor(schedulePickup)) return false;
+      return schedulePickup !== this.sentLast && this.alerts.confirm('schedule_sendAgainTitle', bookedEarlier(found.bookingNo, earlier));
+    if (this.lost.canLookFor(earlier)) {
+      if (found.error !== UNLISTED) return false;
+      // The backend takes what is sent again unchanged for the same order, and one for each waybill
+      if (schedulePickup === this.sentLast || schedulePickup.shipmentId) return true;
+    }
     return this.alerts.confirm('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
   }
 

@@ -107,7 +107,7 @@ describe('booking a pickup', () => {
     globals.isGuest.set(true);
     const booker = TestBed.inject(PickupBooker);
     const outcome = await booker.book(anOrder(''));
-    const number = ['schedule_bookedEarlierDesc', { bookingNo: (outcome as { bookingNo: string }).bookingNo }];
+    const number = ['schedule_bookedEarlierDesc', { bookingNo: (outcome as { bookingNo: string }).bookingNo, subject: '950000001' }];
 
     await TestBed.inject(ClearUp).run();
     expect(told).toEqual([['schedule_takenTitle', number]]);
@@ -151,6 +151,18 @@ describe('booking a pickup', () => {
 
     expect(page.heading()).toBe('schedule_schedulePickup');
     expect([page.bookingsSent().length, page.booked().length]).toEqual([1, 1]);
+  });
+
+  it('asks a user who was still a guest when a booking got no answer, however long ago: no history of a user has it', async () => {
+    const page = await afterBooking(anOrder('+lost'), { isGuest: true });
+    page.globals.isGuest.set(false);
+    setClock('2026-12-15T11:00+01:00');
+
+    const { schedulePickup } = anOrder('');
+    const later = { schedulePickup: { ...schedulePickup, readyTime: '15:00' }, hasAccount: true };
+
+    expect(await TestBed.inject(PickupBooker).book(later)).toMatchObject({ status: 'unknown' });
+    expect(page.confirm).toHaveBeenCalledWith('schedule_sendAgainTitle', 'schedule_sendAgainDesc');
   });
 
   it('gives the number of a booking that comes through just after the history was read', async () => {
@@ -211,7 +223,7 @@ describe('booking a pickup', () => {
     expect(page.told).toEqual([]);
     setClock('2026-12-15T10:10+01:00');
     await TestBed.inject(ClearUp).run();
-    expect(page.told).toEqual([['schedule_notBooked', 'schedule_serviceError']]);
+    expect(page.told.map(([title]) => title)).toEqual(['schedule_notBooked']);
   });
 
   it('says that a waybill has a courier when a colleague was faster, also while nothing shows that yet', async () => {

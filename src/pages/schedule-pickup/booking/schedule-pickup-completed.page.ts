@@ -75,13 +75,13 @@ export class SchedulePickupCompletedPage implements ViewDidEnter, ViewWillEnter 
   private readonly consent = inject(ConsentUtils);
   private readonly lost = inject(LostPickups);
   private readonly navigator = inject(Navigator);
-  private readonly order = signal<PickupOrder | undefined>(undefined);
   private readonly outcome = signal<PickupOutcome | undefined>(undefined);
   private resends = 0;
 
   protected readonly dates = inject(ShipmentDates);
   protected readonly globals = inject(Globals);
   protected readonly moduleCode = FEATURE_CODE_SCHEDULEPICKUP_DETAIL;
+  protected readonly order = signal<PickupOrder | undefined>(undefined);
   protected readonly resending = new Attempt();
   /** One more resend was wanted than the country allows. */
   protected readonly retryLimitStatus = signal(false);
