@@ -19,5 +19,11 @@ globalThis.matchMedia ??= ((query: string) =>
   Object.assign(new EventTarget(), { matches: false, media: query })) as unknown as typeof matchMedia;
 Element.prototype.scrollIntoView = () => undefined;
 
+// jsdom counts frames with an interval. One that began while a spec had faked intervals would never come, and Ionic's controls in all later files
+// would wait for it.
+const { setTimeout: wait, clearTimeout: stop } = globalThis;
+globalThis.requestAnimationFrame = (draw) => Number(wait(() => draw(performance.now()), 16));
+globalThis.cancelAnimationFrame = (frame) => stop(frame);
+
 // The app's debug lines would bury a failure.
 console.debug = () => undefined;
