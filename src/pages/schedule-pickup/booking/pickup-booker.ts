@@ -124,9 +124,10 @@ export class PickupBooker {
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };
       }
-      const outcome = await this.lookFor({ ...sent, isTaken });
+      const unclear = { ...sent, isTaken };
+      const outcome = await this.lookFor(unclear);
       await becomesVisible();
-      if (outcome.status !== 'booked') await this.sent.keep({ ...sent, told: outcome.status });
+      if (outcome.status !== 'booked') await this.sent.keep({ ...unclear, told: outcome.status });
       return outcome;
     }
   }
