@@ -63,6 +63,15 @@ describe('address book', () => {
     expect(await book()).toEqual(['1 Home Y', '2  N', '3  N', 'gone  N']);
   });
 
+  it('has the default address of the backend beside one that was just added here', async () => {
+    await dao.replaceAll([own('1', { isDefault: 'Y' }), contact('3')]);
+    await dao.saveOrUpdate([own('2')]);
+
+    await dao.replaceAll([own('1'), own('2', { isDefault: 'Y' }), contact('3')]);
+
+    expect(await defaults()).toEqual(['2']);
+  });
+
   it('names countries as the app does, and lists no address where nothing can be shipped', async () => {
     await dao.saveOrUpdate([
       contact('1', { ctryNm: 'Belgique' }),

@@ -5,6 +5,8 @@ import { BaseDao } from '../base.dao';
 import { USERADDRESS } from '../schema/user-tables';
 import { updateOrInsert } from '../statements';
 
+type Stored = UserAddress & { changedAt?: number };
+
 const OWN_DEFAULT = `isMyAddress = 'Y' AND isDefault = 'Y'`;
 
 const COLUMNS = USERADDRESS.columns
@@ -37,10 +39,16 @@ export class UserAddressDao extends BaseDao {
 
   /** Takes over the backend's whole book, but not for what was changed here so recently that it may not know it yet. */
   replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
-    const changedHere = this.records<UserAddress>('SELECT * FROM TBL_USERADDRESS WHERE changedAt > ?', [Date.now() - LIST_LAG]);
-    return this.afterReading(changedHere, (recent) => {
+    return this.afterReading(this.records<Stored>('SELECT * FROM TBL_USERADDRESS'), (stored) => {
+      const recent = stored.filter(({ changedAt = 0 }) => changedAt > Date.now() - LIST_LAG);
       const others = addresses.filter(({ _id }) => !recent.some((address) => address._id === _id));
-      return this.replaceRows(USERADDRESS, others.concat(recent));
+      // Which one is the default was only changed here when all are marked so
+      const isDefaultListed = recent.length < stored.length;
+      const held = recent.map((address) => {
+        const listed = isDefaultListed && addresses.find(({ _id }) => _id === address._id);
+        return listed && address.ctryCd ? { ...address, isDefault: listed.isDefault } : address;
+      });
+      return this.replaceRows(USERADDRESS, others.concat(held));
     });
   }
 
