@@ -63,6 +63,11 @@ describe('address book', () => {
     expect(await book()).toEqual(['1 Home Y', '2  N', '3  N', 'gone  N']);
   });
 
+  it('loses nothing that is saved while the book comes', async () => {
+    await Promise.all([dao.replaceAll([own('1')]), dao.saveOrUpdate([own('2')])]);
+    expect(ids(await dao.getUserAddress())).toEqual(['1', '2']);
+  });
+
   it('has the default address of the backend beside one that was just added here', async () => {
     await dao.replaceAll([own('1', { isDefault: 'Y' }), contact('3')]);
     await dao.saveOrUpdate([own('2')]);
