@@ -50,6 +50,7 @@ async function open(receiver = '+32470555444', { stopsWhenExpired = false } = {}
   return {
     boxes,
     timeLeft: entry.timeLeft,
+    typed: () => boxes.map(({ value }) => value).join(''),
     code: () => oneTimeCodes(carrier.state).get(receiver)?.text ?? '',
     codesSent: () => outbox(carrier.state).length,
     answers: () => Promise.allSettled(verify.mock.results.map(({ value }) => value)),
@@ -116,7 +117,7 @@ describe('a one-time code', () => {
   });
 
   it('can be replaced after half a minute, and is kept back after the countdown where a screen wants that', async () => {
-    const { code, codesSent, fill, pass, shows, tapLink, timeLeft, verified } = await open(undefined, { stopsWhenExpired: true });
+    const { code, codesSent, fill, pass, shows, tapLink, timeLeft, typed, verified } = await open(undefined, { stopsWhenExpired: true });
 
     pass(31);
     await shows(COUNTDOWN);
@@ -131,6 +132,7 @@ describe('a one-time code', () => {
     tapLink();
     await shows(COUNTDOWN, 'registeretac_numSentToNewMobile');
     expect(codesSent()).toBe(2);
+    expect(typed()).toBe('');
     fill(code());
     expect(verified()).toEqual([code()]);
   });
@@ -145,11 +147,11 @@ describe('a one-time code', () => {
   });
 
   it('that is wrong is typed anew, until the tries are used up', async () => {
-    const { boxes, fill, shows, tapLink, verified } = await open('mara@trevik.example');
+    const { fill, shows, tapLink, typed, verified } = await open('mara@trevik.example');
 
     fill('111111');
     await shows(COUNTDOWN, 'common_invalidActivationCode');
-    await vi.waitFor(() => expect(boxes.map(({ value }) => value).join('')).toBe(''));
+    await vi.waitFor(() => expect(typed()).toBe(''));
     fill('2');
     await shows(COUNTDOWN);
     fill('222222');

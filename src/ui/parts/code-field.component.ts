@@ -73,6 +73,8 @@ export class CodeFieldComponent {
 
   clear(): void {
     this.boxes.set(EMPTY);
+    // What was typed since the boxes were last drawn stands only there.
+    for (const { nativeElement } of this.controls()) nativeElement.value = '';
     this.focus();
   }
 
