@@ -33,11 +33,18 @@ export abstract class BaseDao {
     return !!(await this.database.first(`SELECT 1 FROM ${name} WHERE ${condition} LIMIT 1`, values));
   }
 
-  /** Writes what follows from what was read. When the user's data was removed in between, that would bring some of it back. */
-  protected async afterReading<T>(read: Promise<T>, write: (found: T) => Promise<'success'>): Promise<'success'> {
+  /**
+   * Writes what follows from what is read, which is read again when anything was written in between. When the user's data was removed then,
+   * nothing is written: that would bring some of it back.
+   */
+  protected async afterReading<T>(read: () => Promise<T>, write: (found: T) => Promise<'success'>): Promise<'success'> {
     const { removals } = this.database;
-    const found = await read;
-    return removals === this.database.removals ? write(found) : 'success';
+    for (;;) {
+      const { writes } = this.database;
+      const found = await read();
+      if (removals !== this.database.removals) return 'success';
+      if (writes === this.database.writes) return write(found);
+    }
   }
 
   /** Stores the records, each in place of the row with the same key. */

@@ -37,6 +37,9 @@ export class Database implements OnDestroy {
   /** How often a user's data was removed in this run. */
   removals = 0;
 
+  /** How often anything was written. Whoever has read something may see by it that nobody has changed it since. */
+  writes = 0;
+
   /** The connection ends when the page is left. Statements wait until it is shown again, if it ever is. */
   private readonly waitForPage = () => {
     const shown = new Promise((resolve) => addEventListener('pageshow', resolve, { once: true }));
@@ -76,11 +79,13 @@ export class Database implements OnDestroy {
 
   /** Runs one statement that finds nothing. */
   async run(text: string, values: readonly unknown[] = []): Promise<void> {
+    this.writes++;
     await this.execute((connection) => connection.query(text, values));
   }
 
   /** Runs the statements as one transaction and resolves when it is stored. When one of them fails, none has happened. */
   async batch(statements: readonly Statement[]): Promise<void> {
+    this.writes++;
     const batch = pack(statements);
     await this.execute((connection) => connection.transact(batch));
   }

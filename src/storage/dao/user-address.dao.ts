@@ -2,9 +2,13 @@ import { Injectable } from '@angular/core';
 import { LIST_LAG } from '@app/core/list-lag';
 import { UserAddress } from '@app/core/records/user-address';
 import { BaseDao } from '../base.dao';
-import { Statement } from '../database';
 import { USERADDRESS } from '../schema/user-tables';
 import { updateOrInsert } from '../statements';
+
+interface StoredAddress extends UserAddress {
+  /** When it was changed on this phone, in milliseconds. */
+  changedAt?: number;
+}
 
 const OWN_DEFAULT = `isMyAddress = 'Y' AND isDefault = 'Y'`;
 
@@ -12,15 +16,6 @@ const COLUMNS = USERADDRESS.columns
   .filter((column) => column !== 'ctryNm' && column !== 'changedAt')
   .map((column) => `address.${column}`)
   .join(', ');
-
-/** All are marked as changed when another one becomes the default here. */
-const TAKE_DEFAULT = `
-  UPDATE TBL_USERADDRESS SET isDefault = ?
-  WHERE _id = ? AND ctryCd IS NOT NULL AND EXISTS (SELECT 1 FROM TBL_USERADDRESS WHERE ifnull(changedAt, 0) <= ?)`;
-
-const STORE_UNLESS_CHANGED = `
-  INSERT OR REPLACE INTO TBL_USERADDRESS (${USERADDRESS.columns.join(', ')}) SELECT ${USERADDRESS.columns.map(() => '?').join(', ')}
-  WHERE NOT EXISTS (SELECT 1 FROM TBL_USERADDRESS WHERE _id = ? AND changedAt > ?)`;
 
 /** The country's name is the one that the app shows, else the one that was saved with the address. */
 const ADDRESSES = `
@@ -45,19 +40,19 @@ export class UserAddressDao extends BaseDao {
     return 'success';
   }
 
-  /**
-   * Takes over the backend's whole book, but not for what was changed here so recently that it may not know it yet. In one step: what is saved
-   * between a look and the change would be lost.
-   */
+  /** Takes over the backend's whole book, but not for what was changed here so recently that it may not know it yet. */
   replaceAll(addresses: readonly UserAddress[]): Promise<'success'> {
-    const since = Date.now() - LIST_LAG;
-    const defaults = addresses.map(({ _id, isDefault }): Statement => [TAKE_DEFAULT, [isDefault, _id, since]]);
-    const removal: Statement = ['DELETE FROM TBL_USERADDRESS WHERE ifnull(changedAt, 0) <= ?', [since]];
-    const stored = addresses.map((address): Statement => {
-      const row: Record<string, unknown> = { ...address };
-      return [STORE_UNLESS_CHANGED, [...USERADDRESS.columns.map((column) => row[column]), address._id, since]];
+    const read = () => this.records<StoredAddress>(`SELECT * FROM ${USERADDRESS.name}`);
+    return this.afterReading(read, (stored) => {
+      const changed = stored.filter(({ changedAt = 0 }) => changedAt > Date.now() - LIST_LAG);
+      const hasNewDefault = changed.length === stored.length; // choosing one changes them all
+      const book = addresses.map((address) => {
+        const own = changed.find(({ _id }) => _id === address._id);
+        return own && !hasNewDefault ? { ...own, isDefault: address.isDefault } : (own ?? address);
+      });
+      const missing = changed.filter(({ _id }) => !addresses.some((address) => address._id === _id));
+      return this.replaceRows(USERADDRESS, book.concat(missing));
     });
-    return this.takeOver(addresses, [...defaults, removal], stored);
   }
 
   /** Own addresses and contacts, the default first. */

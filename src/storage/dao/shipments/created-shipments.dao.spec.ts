@@ -207,6 +207,13 @@ describe('shipments created in the app', () => {
     ]);
   });
 
+  it('stay when they are stored while the backend’s list comes', async () => {
+    await dao.saveShipmentCreations([walkIn('1')]);
+    const created = setShipmentCreationFromMeData({ ...ACCEPTED, submittedAt: new Date() });
+    await Promise.all([dao.replaceShipmentCreations([walkIn('1')]), dao.saveShipmentCreations([created])]);
+    expect((await listed()).sort()).toEqual(['1', '9001']);
+  });
+
   it('stay as they were when one of a list can’t be stored', async () => {
     await dao.saveShipmentCreations([online('1')]);
 

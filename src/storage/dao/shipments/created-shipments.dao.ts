@@ -24,7 +24,7 @@ const ALL_TABLES: readonly Table[] = [MAIN.table, ...LISTS.map(({ table }) => ta
 export class CreatedShipmentsDao extends BaseDao {
   /** Stores shipments in place of what is known of them; a list that a shipment doesn't bring stays. */
   saveShipmentCreations(shipments: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    const listed = Promise.all(shipments.map((shipment) => this.listedAs(shipment)));
+    const listed = () => Promise.all(shipments.map((shipment) => this.listedAs(shipment)));
     return this.afterReading(listed, async (known) => {
       await this.database.batch(saving(shipments.map((shipment, index) => ({ ...shipment, ...known[index] }))));
       return 'success';
@@ -33,10 +33,11 @@ export class CreatedShipmentsDao extends BaseDao {
 
   /** Takes over the backend's whole outbound list: what it no longer names goes, but what it can't know yet stays. */
   replaceShipmentCreations(listed: readonly FromMeShipmentCreation[]): Promise<'success'> {
-    const changedHere = this.database.all<ShipmentKey & { _id: string }>(
-      'SELECT _id, referenceNo, shipmentId FROM TABLE_SHIPMENTCREATION WHERE changedAt > ?',
-      [Date.now() - LIST_LAG],
-    );
+    const changedHere = () =>
+      this.database.all<ShipmentKey & { _id: string }>(
+        'SELECT _id, referenceNo, shipmentId FROM TABLE_SHIPMENTCREATION WHERE changedAt > ?',
+        [Date.now() - LIST_LAG],
+      );
     return this.afterReading(changedHere, (recent) => {
       // A new one has no `_id` yet, and one that is on its way no longer changes
       const current = listed.filter(({ _id, airWayBill }) => airWayBill || !recent.some((own) => own._id === _id));
