@@ -409,6 +409,11 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect(page.orders()).toHaveLength(1);
 
     await page.tap('Accept and pay');
+    await vi.waitFor(() => expect(page.told.at(-1), 'since it has the same content').toBe('shipment_sendAgainTitle'));
+    expect(page.orders()).toHaveLength(1);
+
+    page.answers['shipment_sendAgainTitle'] = true;
+    await page.tap('Accept and pay');
     await vi.waitFor(() => expect(page.orders()).toHaveLength(2));
   });
 
@@ -534,6 +539,24 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await page.tap('Accept and ship');
     await vi.waitFor(() => expect(page.orders()).toHaveLength(1));
     expect(page.told).toEqual(told);
+  });
+
+  it('gets no second one unasked from whoever enters it again though it was found', async () => {
+    const page = await byAccount('+lost');
+    const entered = TestBed.inject(ShipmentDraft).shipment()!;
+    fail(page, 'hang', LIST);
+    await page.tap('Accept and ship');
+    await vi.waitFor(() => expect(page.orders()).toHaveLength(1));
+    faults(page.carrier.state).clear();
+    await comeHome(page);
+    setClock('2026-12-15T10:30+01:00');
+    TestBed.inject(ShipmentDraft).resume(entered);
+    await page.comeAgain();
+
+    await page.tap('Accept and ship');
+
+    await vi.waitFor(() => expect(page.told).toEqual(['shipment_foundTitle', 'shipment_sendAgainTitle']));
+    expect(page.orders()).toHaveLength(1);
   });
 
   it('is asked about once, and not before each of the next ones', async () => {

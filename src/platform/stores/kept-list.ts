@@ -10,6 +10,8 @@ interface Owner {
 
 type Lists<Item> = Partial<Record<string, Item[]>>;
 
+const isRelated = (owner: string, userId: string) => !owner || !userId || owner === userId;
+
 /**
  * A short list that outlives the app. Each user of the phone has one, as have its guests together. It never fails: what can't be kept is gone
  * with the app, and what can't be read is empty.
@@ -33,18 +35,30 @@ export class KeptList<Item> {
   async readRelated(): Promise<readonly Item[]> {
     const { userId = '' } = this.owner();
     await this.changes;
-    const related = Object.entries(await this.lists()).filter(([owner]) => !owner || !userId || owner === userId);
+    const related = Object.entries(await this.lists()).filter(([owner]) => isRelated(owner, userId));
     return related.flatMap(([, items = []]) => items);
   }
 
   /** One after the other, so that none is lost. */
   change(edit: (items: readonly Item[]) => Item[]): Promise<void> {
+    return this.write((lists, userId) => ({ ...lists, [userId]: edit(lists[userId] ?? []) }));
+  }
+
+  /** Adds items to the user's own in place of all that `isGone` finds among the related ones. */
+  replace(isGone: (item: Item) => boolean, ...added: Item[]): Promise<void> {
+    return this.write((lists, userId) => {
+      const left: Lists<Item> = {};
+      for (const [owner, items = []] of Object.entries(lists))
+        left[owner] = isRelated(owner, userId) ? items.filter((item) => !isGone(item)) : items;
+      return { ...left, [userId]: [...(left[userId] ?? []), ...added] };
+    });
+  }
+
+  private write(edit: (lists: Lists<Item>, userId: string) => Lists<Item>): Promise<void> {
     const { userId = '' } = this.owner();
     this.changes = this.changes.then(async () => {
-      const { [userId]: items = [], ...others } = await this.lists();
-      const edited = edit(items);
-      const lists: Lists<Item> = edited.length ? { ...others, [userId]: edited } : others;
-      await (Object.keys(lists).length ? this.store.set(this.key, lists) : this.store.remove(this.key)).catch(report);
+      const filled = Object.entries(edit(await this.lists(), userId)).filter(([, items]) => items?.length);
+      await (filled.length ? this.store.set(this.key, Object.fromEntries(filled)) : this.store.remove(this.key)).catch(report);
     });
     return this.changes;
   }

@@ -18,7 +18,7 @@ export interface SentShipment extends Partial<Sent> {
   /** Once its card payment has begun. */
   checkout?: Checkout;
   wantsCourier?: boolean;
-  /** It is known, but its user hasn't seen it yet. */
+  /** Once it is known. Its user may not have seen it yet. */
   outcome?: ShipmentOutcome;
   /** Its user has decided to send another one, whatever becomes of it. */
   hasAnother?: boolean;

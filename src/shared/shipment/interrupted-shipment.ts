@@ -38,7 +38,7 @@ export class InterruptedShipment {
     return canProve && Date.now() - askedAt > HOUR ? outcome : undefined;
   }
 
-  /** What is missing is still kept for a while: sent again unchanged, it is the same order. */
+  /** It is kept for a while: what is missing is the same order when it is sent again unchanged, and what exists may be entered again. */
   async tell(sent: SentShipment, outcome: ShipmentOutcome): Promise<SentShipment | undefined> {
     const { checkout } = sent;
     const { status, number = checkout?.shipmentId } = outcome;
@@ -59,7 +59,9 @@ export class InterruptedShipment {
     };
     const [header, message] = texts[status];
     await this.alerts.showAlert(header, outcome.lacksCourier ? ['shipment_foundNoCourierDesc', values] : message);
-    return status === 'missing' || status === 'unclear' ? { ...sent, told: status } : undefined;
+    if (status === 'missing' || status === 'unclear') return { ...sent, told: status };
+    const isThere = status === 'created' || status === 'paid';
+    return isThere && sent.content ? { ...sent, checkout: undefined, told: status, outcome: { status, number } } : undefined;
   }
 
   /**

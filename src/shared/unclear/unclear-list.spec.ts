@@ -93,6 +93,9 @@ describe('what was sent and may be done', () => {
     expect((await sent.order({ pieces: 3 })).transactionID).toBe(first.transactionID);
     globals.setUser({ userId: 'lukas' });
     expect(await sent.of(pickup)).toEqual([]);
+    globals.setUser({ userId: '' });
+    await sent.forget(first);
+    expect(await sent.of(pickup), 'once its outcome was seen').toEqual([]);
   });
 
   it('is told as not sent when the phone ended the app while it waited for news of an earlier order', async () => {

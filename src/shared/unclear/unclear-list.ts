@@ -55,7 +55,7 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   }
 
   keep(item: Item): Promise<void> {
-    return this.kept.change((all) => [...all.filter((other) => !this.rules.isSame(other, item) && !this.rules.isOver(other)), item]);
+    return this.kept.replace((other) => this.rules.isSame(other, item) || this.rules.isOver(other), item);
   }
 
   /**
@@ -66,7 +66,7 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
     for (const item of known) this.held.add({ ...item }); // a copy, since the screen that held it may just be closing
     await becomesVisible();
     for (const item of this.held) if (known.some((other) => this.rules.isSame(item, other))) this.held.delete(item);
-    return this.kept.change((all) => all.filter((item) => !known.some((other) => this.rules.isSame(item, other))));
+    return this.kept.replace((item) => known.some((other) => this.rules.isSame(item, other)));
   }
 
   /** For what is about to be sent, to be kept and to go along with it: the order of the same content that is still unclear, or a new one. */

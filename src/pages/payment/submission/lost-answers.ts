@@ -53,29 +53,32 @@ export class LostAnswers {
     return undefined;
   }
 
-  /** What wasn't found may still exist: the user decides, once. The backend keeps no list for a guest, so there is nothing to find. */
+  /** What exists may be entered again unknowingly, and what wasn't found may still exist: the user decides, once. */
   async maySendAgain(shipment: ConfirmedShipment): Promise<boolean> {
+    const { content } = await this.unclear.order(contentOf(shipment));
+    const earlier = await this.unclear.related();
+    const existing = earlier.find((sent) => sent.content === content && sent.outcome?.number);
+    if (existing) return this.isAnother(existing);
     const unanswered = this.draft.unanswered().map(({ sent }) => sent);
-    const doubtful = unanswered.length ? unanswered : await this.mayBeTheSame(shipment);
-    if (!doubtful.length) return true;
+    const doubtful = unanswered.length ? unanswered : earlier.filter((sent) => sent.content !== content && mayBeTheSame(sent));
+    return !doubtful.length || this.isWantedBeside(doubtful);
+  }
+
+  private async isAnother(existing: SentShipment): Promise<boolean> {
+    const text = this.globals.isGuest() ? 'shipment_foundGuestDesc' : 'shipment_foundDesc';
+    const isAnother = await this.alerts.confirm('shipment_sendAgainTitle', [text, { shipmentId: existing.outcome?.number }]);
+    if (isAnother) await this.unclear.forget(existing); // the next one is another order, though it has the same content
+    return isAnother;
+  }
+
+  /** The backend keeps no list for a guest, so there is nothing to find. */
+  private async isWantedBeside(doubtful: readonly SentShipment[]): Promise<boolean> {
     const isGuest = this.globals.isGuest();
-    const hasAnother = await this.alerts.confirm(
-      'shipment_sendAgainTitle',
-      isGuest ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc',
-    );
+    const text = isGuest ? 'shipment_sendAgainDesc' : 'shipment_sendMissingDesc';
+    const hasAnother = await this.alerts.confirm('shipment_sendAgainTitle', text);
     // Told once more after another one was sent in its place, it would be entered again.
     for (const sent of doubtful) await this.unclear.keep({ ...sent, told: isGuest ? 'unclear' : 'missing', hasAnother });
     return hasAnother;
-  }
-
-  /**
-   * Whoever has left the app or signed in since may enter it again, perhaps with a correction, while it may still turn up. Unchanged, the backend
-   * takes it for the same.
-   */
-  private async mayBeTheSame(shipment: ConfirmedShipment): Promise<SentShipment[]> {
-    const { content } = await this.unclear.order(contentOf(shipment));
-    const isDoubtful = ({ hasAnother, mark, outcome }: SentShipment) => !!mark && !outcome && !hasAnother;
-    return (await this.unclear.related()).filter((sent) => isDoubtful(sent) && sent.content !== content && mayComeYet(sent));
   }
 
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {
@@ -84,3 +87,9 @@ export class LostAnswers {
     return { ...order, mark, wantsCourier: shipment.rates.isSchedulepickup };
   }
 }
+
+/**
+ * Whoever has left the app or signed in since may enter it again, perhaps with a correction, while it may still turn up. Unchanged, the backend
+ * takes it for the same.
+ */
+const mayBeTheSame = (sent: SentShipment) => !!sent.mark && !sent.outcome && !sent.hasAnother && mayComeYet(sent);

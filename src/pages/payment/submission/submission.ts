@@ -190,7 +190,7 @@ export class Submission {
   private async finish(created: SubmittedShipment): Promise<void> {
     this.existing = created;
     this.consent.clearPendingConsentAgreementData();
-    await this.unclear.keep({ ...created.sent, content: undefined, outcome: outcomeOf(created) }); // whatever is sent next is another order
+    await this.unclear.keep({ ...created.sent, outcome: outcomeOf(created) });
     await this.created.open(this.summary.shipment(), created);
     onNextPage(() => this.unclear.forget(created.sent));
   }
