@@ -409,7 +409,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect(page.orders()).toHaveLength(1);
 
     await page.tap('Accept and pay');
-    await vi.waitFor(() => expect(page.told.at(-1), 'since it has the same content').toBe('shipment_sendAgainTitle'));
+    await vi.waitFor(() => expect(page.told.at(-1), 'since it goes to the same receiver').toBe('shipment_sendAgainTitle'));
     expect(page.orders()).toHaveLength(1);
 
     page.answers['shipment_sendAgainTitle'] = true;

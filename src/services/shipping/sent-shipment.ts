@@ -15,6 +15,8 @@ export interface Checkout {
 export interface SentShipment extends Partial<Sent> {
   /** By which it is found in the outbound list. Empty for a card payment, which isn't there before it is paid, and for a change of one that is. */
   mark?: string;
+  /** By which it is known when it is entered again, perhaps with the next pickup time. */
+  receiver?: string;
   /** Once its card payment has begun. */
   checkout?: Checkout;
   wantsCourier?: boolean;
@@ -53,6 +55,9 @@ const MARKS = ['type', 'shipmentManifestationDate', 'shipmentManifestationTime',
 /** The same for a request and for the shipment that it has created. */
 export const markOf = (shipment: Partial<Record<(typeof MARKS)[number], unknown>>): Promise<string> =>
   fingerprint(MARKS.map((name) => plainText(shipment[name] as string | undefined)));
+
+export const receiverOf = ({ rates: { toLocObj } }: ConfirmedShipment): Promise<string> =>
+  fingerprint([toLocObj.name, toLocObj.addLn1].map(plainText));
 
 /** What makes a shipment another one when it changes: neither the time of its last prices, nor what its cost lines are called. */
 export const contentOf = (shipment: ConfirmedShipment): object => ({

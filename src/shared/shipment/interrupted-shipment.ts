@@ -61,7 +61,7 @@ export class InterruptedShipment {
     await this.alerts.showAlert(header, outcome.lacksCourier ? ['shipment_foundNoCourierDesc', values] : message);
     if (status === 'missing' || status === 'unclear') return { ...sent, told: status };
     const isThere = status === 'created' || status === 'paid';
-    return isThere && sent.content ? { ...sent, checkout: undefined, told: status, outcome: { status, number } } : undefined;
+    return isThere && sent.receiver ? { ...sent, checkout: undefined, told: status, outcome: { status, number } } : undefined;
   }
 
   /**

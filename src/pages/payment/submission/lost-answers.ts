@@ -4,7 +4,7 @@ import { Globals } from '@app/core/globals/globals';
 import { findSent, isRefused, mayComeYet } from '@app/services/backend/sent';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 import { ConfirmedShipment } from '@app/services/shipping/requests/confirmed-shipment';
-import { contentOf, SentShipment, Unanswered } from '@app/services/shipping/sent-shipment';
+import { contentOf, receiverOf, SentShipment, Unanswered } from '@app/services/shipping/sent-shipment';
 import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
@@ -55,19 +55,20 @@ export class LostAnswers {
 
   /** What exists may be entered again unknowingly, and what wasn't found may still exist: the user decides, once. */
   async maySendAgain(shipment: ConfirmedShipment): Promise<boolean> {
-    const { content } = await this.unclear.order(contentOf(shipment));
+    const { content, receiver } = await this.noteOf(shipment);
     const earlier = await this.unclear.related();
-    const existing = earlier.find((sent) => sent.content === content && sent.outcome?.number);
-    if (existing) return this.isAnother(existing);
+    const existing = earlier.filter((sent) => sent.receiver === receiver && sent.outcome?.number);
+    if (existing.length) return this.isAnother(existing);
     const unanswered = this.draft.unanswered().map(({ sent }) => sent);
     const doubtful = unanswered.length ? unanswered : earlier.filter((sent) => sent.content !== content && mayBeTheSame(sent));
     return !doubtful.length || this.isWantedBeside(doubtful);
   }
 
-  private async isAnother(existing: SentShipment): Promise<boolean> {
+  private async isAnother(existing: readonly SentShipment[]): Promise<boolean> {
     const text = this.globals.isGuest() ? 'shipment_foundGuestDesc' : 'shipment_foundDesc';
-    const isAnother = await this.alerts.confirm('shipment_sendAgainTitle', [text, { shipmentId: existing.outcome?.number }]);
-    if (isAnother) await this.unclear.forget(existing); // the next one is another order, though it has the same content
+    const values = { shipmentId: existing.at(-1)?.outcome?.number };
+    const isAnother = await this.alerts.confirm('shipment_sendAgainTitle', [text, values]);
+    if (isAnother) await this.unclear.forget(...existing); // the next one is another order, also when it is the same
     return isAnother;
   }
 
@@ -84,7 +85,7 @@ export class LostAnswers {
   private async noteOf(shipment: ConfirmedShipment): Promise<SentShipment> {
     const order = await this.unclear.order(contentOf(shipment));
     const mark = await this.creation.markOf(shipment, order);
-    return { ...order, mark, wantsCourier: shipment.rates.isSchedulepickup };
+    return { ...order, mark, receiver: await receiverOf(shipment), wantsCourier: shipment.rates.isSchedulepickup };
   }
 }
 
