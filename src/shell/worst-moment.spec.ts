@@ -425,10 +425,10 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     expect(page.orders()).toHaveLength(1);
 
     await page.tap('Accept and pay');
-    await vi.waitFor(() => expect(page.told.at(-1), 'since it goes to the same receiver').toBe('shipment_sendAgainTitle'));
+    await vi.waitFor(() => expect(page.told.at(-1), 'since it goes to the same receiver').toBe('shipment_anotherTitle'));
     expect(page.orders()).toHaveLength(1);
 
-    page.answers['shipment_sendAgainTitle'] = true;
+    page.answers['shipment_anotherTitle'] = true;
     await page.tap('Accept and pay');
     await vi.waitFor(() => expect(page.orders()).toHaveLength(2));
   });
@@ -596,7 +596,7 @@ describe('a shipment whose draft is gone, as after a restart', () => {
 
     await page.tap('Accept and ship');
 
-    await vi.waitFor(() => expect(page.told).toEqual(['shipment_foundTitle', 'shipment_sendAgainTitle']));
+    await vi.waitFor(() => expect(page.told).toEqual(['shipment_foundTitle', 'shipment_anotherTitle']));
     expect(page.orders()).toHaveLength(1);
   });
 

@@ -8,8 +8,8 @@ export type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
 
 /** Two bookings for the same shipment or account may be one visit of a courier, even on another day or at another address. */
 export const subjectOf = ({ shipmentId, accNumber }: Subject) => shipmentId || accNumber;
-const isSame = (one: SentPickup, other: SentPickup) =>
-  subjectOf(one) === subjectOf(other) && one.puDate === other.puDate && one.readyTime === other.readyTime;
+const keyOf = (sent: SentPickup) => sent.transactionID ?? [subjectOf(sent), sent.puDate, sent.readyTime].join();
+const isSame = (one: SentPickup, other: SentPickup) => keyOf(one) === keyOf(other);
 const isOver = ({ puDate, told }: SentPickup) => puDate < getToday() && !!told;
 
 /** Bookings of couriers that got no answer, or whose answer the user hasn't seen. */

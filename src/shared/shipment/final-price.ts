@@ -2,14 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { FAILED } from '@app/core/look-up';
 import { FinalData, FinalOffer } from '@app/core/records/final-data';
 import { RateOption } from '@app/core/records/rates';
 import { isTokenRefused } from '@app/services/backend/request-failures';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { isPromoError } from '@app/shared/rates/promo-codes';
-import { rateErrorLabel } from '@app/shared/rates/rate-errors';
+import { isOutage, rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { ReRating } from '@app/shared/rates/re-rating';
 import { AlertUtil } from '@app/ui/alert/alert.service';
+import { TryAgain } from '@app/ui/alert/try-again';
 import { isPaperless } from './label-free';
 import { PresentPickup } from './present-pickup';
 import { ShipmentDraft } from './shipment-draft';
@@ -33,10 +35,11 @@ export class FinalPrice {
   private readonly pickup = inject(PresentPickup);
   private readonly reRating = inject(ReRating);
   private readonly translate = inject(TranslateService);
+  private readonly tryAgain = inject(TryAgain);
 
   /**
-   * Nothing when the user has given up on asking when a courier can come, or is asked to sign in again. What else goes wrong, the cost summary
-   * tells.
+   * Nothing when no answer came and the user has given up on it, or is asked to sign in again. What the carrier no longer offers, the cost
+   * summary tells.
    */
   async ask(getQR: boolean): Promise<FinalOffer | undefined> {
     const before = this.draft.shipment();
@@ -45,11 +48,13 @@ export class FinalPrice {
     if (!(await this.pickup.refresh())) return undefined;
     const shipment = this.draft.shipment();
     if (!shipment) return undefined;
-    const offer = this.alerts.while(async () => ({ isMoved, ...(await this.offerFor(shipment)), getQR }));
-    return offer.catch((error: unknown) => {
-      if (!isTokenRefused(error)) throw error;
-      return undefined;
-    });
+    const offer = await this.tryAgain.until('walkflow_shipCostSummary', () =>
+      this.offerFor(shipment).catch((error: unknown) => {
+        if (!isTokenRefused(error)) throw error;
+        return undefined;
+      }),
+    );
+    return offer === FAILED ? undefined : offer && { isMoved, ...offer, getQR };
   }
 
   /** After a refusal, whatever the phone's clock says. */
@@ -84,8 +89,8 @@ export class FinalPrice {
       if (!product) return unavailable(chosen, 'rates_infoUnavailableDesc');
       return { deliveryOptionsData: [product], isPromocodeApplied: isPromocodeValid === 'Y' };
     } catch (error) {
-      if (isTokenRefused(error)) throw error; // which says nothing about the product
       const code = failureCode(error);
+      if (isTokenRefused(error) || isOutage(code)) throw error; // which says nothing about the product
       if (!isPromoError(code) || !promocode) return unavailable(chosen, rateErrorLabel(code, this.translate));
       this.draft.promocode.set('');
       const priced = await this.getNewRates(this.draft.shipment() ?? shipment, chosen);

@@ -31,8 +31,7 @@ export class ClearUp {
   private running?: Promise<boolean>;
   /** An order waits until all that is cleared up. When the phone ends the app meanwhile, the next start says that it wasn't sent. */
   private readonly unsent = new KeptList<true>(inject(KeyValueStore), 'UNSENT_ORDER', inject(Globals).currentUser);
-  private isWaiting = false;
-  private isSending = false;
+  private isOrdering = false;
 
   constructor() {
     this.network.onChange((isOnline) => isOnline && this.inBackground());
@@ -51,17 +50,15 @@ export class ClearUp {
   async thenSend<T>(work: () => Promise<T>): Promise<T | undefined> {
     if (!this.network.online()) return void (await this.alerts.showAlert('ui_offlineTitle', 'ui_offlineNotSent'));
     leaveTextControl(); // news waits for that
-    if (!(await this.isClear())) return undefined;
-    this.isSending = true;
+    this.isOrdering = true;
     try {
-      return await work();
+      return (await this.isClear()) ? await work() : undefined;
     } finally {
-      this.isSending = false;
+      this.isOrdering = false;
     }
   }
 
   private async isClear(): Promise<boolean> {
-    this.isWaiting = true;
     await this.unsent.change(() => [true]);
     try {
       const hasNews = await this.lookFirst();
@@ -69,12 +66,11 @@ export class ClearUp {
       return !hasNews;
     } finally {
       await this.unsent.change(() => []);
-      this.isWaiting = false;
     }
   }
 
   private async lookFirst(): Promise<boolean> {
-    const hasNews = this.run();
+    const hasNews = this.runOnce();
     hasNews.catch(() => undefined); // it is waited for below
     const looked = this.looking.then(
       () => true,
@@ -85,9 +81,12 @@ export class ClearUp {
     return hasNews;
   }
 
-  /** True when the user has read something new. Nothing is looked for while it is being sent. */
-  run(): Promise<boolean> {
-    if (this.isSending || !this.network.online()) return Promise.resolve(false);
+  /** True when the user has read something new. An order does it itself before it is sent, and then nothing is looked for. */
+  async run(): Promise<boolean> {
+    return !this.isOrdering && this.network.online() && this.runOnce();
+  }
+
+  private runOnce(): Promise<boolean> {
     return (this.running ??= this.lookAndTell().finally(() => (this.running = undefined)));
   }
 
@@ -98,7 +97,7 @@ export class ClearUp {
       await untilNobodyTypes();
       await tell();
     }
-    if (!this.isWaiting && (await this.unsent.read()).length) {
+    if (!this.isOrdering && (await this.unsent.read()).length) {
       await untilNobodyTypes();
       await this.alerts.showAlert('ui_unsentTitle', 'ui_unsentDesc');
       await this.unsent.change(() => []);

@@ -78,7 +78,7 @@ describe('what was sent and may be done', () => {
     expect(transactionID).toBe(first.transactionID);
     expect((await sent.order({ pieces: 4 })).transactionID).not.toBe(first.transactionID);
 
-    await sent.forget(pickup);
+    await sent.forget({ ...pickup, ...first });
     expect((await sent.order({ pieces: 3 })).transactionID).not.toBe(first.transactionID);
   });
 

@@ -7,7 +7,7 @@ import { toIndicator } from '@app/core/records/indicator';
 import { RateOption, RatesData } from '@app/core/records/rates';
 import { isPaidOnline } from '@app/services/shipping/requests/confirmed-shipment';
 import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
-import { rateErrorLabel } from '@app/shared/rates/rate-errors';
+import { isOutage, rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { ReRating } from '@app/shared/rates/re-rating';
 import { FinalPrice } from '@app/shared/shipment/final-price';
 import { isProtection } from '@app/shared/shipment/protection';
@@ -104,7 +104,9 @@ export class CostSummary {
       const code = failureCode(error);
       // The shipment goes on at the price that it had without the code.
       if (isPromoError(code)) return this.promoCodes.showNotApplied(code, promocode);
-      this.invalidate(rateErrorLabel(code, this.translate));
+      const text = rateErrorLabel(code, this.translate);
+      if (isOutage(code)) await this.alerts.showAlert('rates_infoUnavailableTitle', text);
+      else this.invalidate(text);
     }
   }
 

@@ -72,7 +72,7 @@ export function createdUnseen({ reply: { shipmentId, referenceNo } }: SubmittedS
 
 /** For a payment that may have been made: nobody may be told that it failed. */
 export function unclearPayment(error: unknown): FailureAlert {
-  return { header: 'payment_unclearTitle', subHeader: 'payment_unclearDesc', errorCode: shownCode(error), isPaymentError: true };
+  return { header: 'payment_unclearTitle', subHeader: 'payment_unclearDesc', errorCode: shownCode(error) };
 }
 
 /** The status of a reply that said no. Other texts from outside are never shown. */

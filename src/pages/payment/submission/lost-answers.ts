@@ -65,9 +65,8 @@ export class LostAnswers {
   }
 
   private async isAnother(existing: readonly SentShipment[]): Promise<boolean> {
-    const text = this.globals.isGuest() ? 'shipment_foundGuestDesc' : 'shipment_foundDesc';
     const values = { shipmentId: existing.at(-1)?.outcome?.number };
-    const isAnother = await this.alerts.confirm('shipment_sendAgainTitle', [text, values]);
+    const isAnother = await this.alerts.confirm('shipment_anotherTitle', ['shipment_anotherDesc', values]);
     if (isAnother) await this.unclear.forget(...existing); // the next one is another order, also when it is the same
     return isAnother;
   }

@@ -10,6 +10,7 @@ import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { setClock } from '@app/testing/clock';
 import { aCardParcel, aCounterDocument, aFinalData, anAccountParcel, anInvoice, aPickup } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
+import { TryAgain } from '@app/ui/alert/try-again';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ShipmentCreationReviewShipmentPage } from './review-shipment.page';
 
@@ -193,7 +194,7 @@ describe('going on to the cost summary', () => {
 
   it.each<[string, Failure | [], string]>([
     ['the product is gone', [], 'rates_infoUnavailableDesc'],
-    ['there is no answer', new Failure('Timeout has occurred'), 'clickflow_serviceErrorDesc'],
+    ['the carrier refuses it', new Failure('410201'), 'rates_infoUnavailableDesc'],
     ['the backend refuses a promo code again and again', new Failure('pmc_200001'), 'rates_infoUnavailableDesc'],
   ])("says that the shipment can't be sent when %s", async (_, answer, invalidShippingErrorText) => {
     const { getRates, goOn } = await open(aCardParcel(), { rates: { promocode: 'OLD', isPromocodeValid: 'Y' } });
@@ -201,6 +202,16 @@ describe('going on to the cost summary', () => {
     const { data } = await goOn();
     expect(data).toMatchObject({ invalidShippingError: true, invalidShippingErrorText });
     expect(data.isPromocodeError).toBeFalsy();
+  });
+
+  it('asks for the price again when no answer came, which says nothing about the shipment', async () => {
+    const { getRates, goOn } = await open(aCardParcel());
+    const lost = new Failure('Timeout has occurred');
+    getRates.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+    const offer = vi.spyOn(TestBed.inject(TryAgain), 'offer').mockResolvedValue(true);
+
+    expect((await goOn()).data.invalidShippingError).toBeFalsy();
+    expect(offer).toHaveBeenCalledExactlyOnceWith('walkflow_shipCostSummary');
   });
 
   it('moves a pickup that has missed its cut-off to the next day, with the product, and shows both when the user comes back', async () => {

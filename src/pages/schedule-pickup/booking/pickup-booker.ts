@@ -55,7 +55,8 @@ export class PickupBooker {
         for (const earlier of await this.sent.of(schedulePickup)) {
           const found = await this.lookFor(earlier);
           if (!(await this.isWantedBeside(earlier, found, schedulePickup))) return found;
-          if (found.status === 'booked') await this.sent.forget(earlier); // the next one is another order, also when it is the same
+          // The next one is another order, also when it is the same. What wasn't found may still be that one, whatever else is booked.
+          await (found.status === 'booked' ? this.sent.forget(earlier) : this.sent.keep({ ...earlier, told: found.status }));
         }
         return this.sendInTime(order);
       }),
@@ -68,12 +69,14 @@ export class PickupBooker {
   }
 
   /** The user sees that it is booked, so the next start has nothing to tell. */
-  async settle({ schedulePickup }: Booked): Promise<void> {
-    await this.sent.forget(...(await this.sent.of(schedulePickup)));
+  async settle({ bookingNo, schedulePickup }: Booked): Promise<void> {
+    await this.sent.forget(...(await this.sent.of(schedulePickup)).filter((sent) => sent.bookingNo === bookingNo));
   }
 
-  private lookFor(sent: SentPickup): Promise<PickupOutcome> {
-    return this.alerts.while(() => this.lost.find(sent), 'schedule_looking');
+  private async lookFor(sent: SentPickup): Promise<PickupOutcome> {
+    const found = await this.alerts.while(() => this.lost.find(sent), 'schedule_looking');
+    if (found.status === 'booked') await this.sent.keep({ ...sent, bookingNo: found.bookingNo });
+    return found;
   }
 
   /** Whoever has changed the order since, or entered it anew, may want another courier. What can't be found out is the user's decision. */
@@ -96,7 +99,7 @@ export class PickupBooker {
   }
 
   private async askForAnotherTime(): Promise<undefined> {
-    await this.alerts.showAlert('schedule_notBooked', 'schedule_timePassed');
+    await this.alerts.showAlert('schedule_pickupTime', 'schedule_timePassed');
     await this.navigator.backTo('/schedule-pickup-dtm', { isTooLate: true });
   }
 

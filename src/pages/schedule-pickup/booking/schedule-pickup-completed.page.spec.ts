@@ -227,6 +227,18 @@ describe('booking a pickup', () => {
     expect(page.told.map(([title]) => title)).toEqual(['schedule_notBooked']);
   });
 
+  it('doesn’t forget a booking without an answer over another one for that account', async () => {
+    const page = await afterBooking(anOrder('+lost'), { operations: { 'shipments/userScheduledPickups': () => [] } });
+    const booker = TestBed.inject(PickupBooker);
+    const { schedulePickup } = anOrder('');
+    page.confirm.mockResolvedValueOnce(true);
+    const other = await booker.book({ schedulePickup: { ...schedulePickup, noPieces: 4 }, hasAccount: true });
+    await booker.settle(other as Parameters<PickupBooker['settle']>[0]);
+
+    expect(await booker.book(anOrder(''))).toMatchObject({ status: 'unknown' });
+    expect([page.confirm.mock.calls.length, page.bookingsSent().length]).toEqual([2, 2]);
+  });
+
   it('says that a waybill has a courier when a colleague was faster, also while nothing shows that yet', async () => {
     const order = anOrder('', '1000000001');
     const name = 'shipments/schedulePickupV2ForUser';
@@ -341,7 +353,7 @@ describe('booking a pickup', () => {
 
     expect([outcome, page.bookingsSent().length]).toEqual([undefined, 1]);
     expect([page.told, page.went]).toEqual([
-      [['schedule_notBooked', 'schedule_timePassed']],
+      [['schedule_pickupTime', 'schedule_timePassed']],
       [{ to: '/schedule-pickup-dtm', data: { isTooLate: true } }],
     ]);
   });
@@ -353,7 +365,7 @@ describe('booking a pickup', () => {
     expect(await TestBed.inject(PickupBooker).book(anOrder(''))).toBeUndefined();
 
     expect([told, went]).toEqual([
-      [['schedule_notBooked', 'schedule_timePassed']],
+      [['schedule_pickupTime', 'schedule_timePassed']],
       [{ to: '/schedule-pickup-dtm', data: { isTooLate: true } }],
     ]);
   });
