@@ -2,6 +2,7 @@ import * as Channels from '../constants/channels';
 
 /** Account, addresses, service points. */
 export interface AccountChannels {
+  [Channels.EVENT_REFRESH_USER]: [];
   [Channels.EVENT_CHECKEXISTADDRESS]: [];
   [Channels.EVENT_RELOAD_LOCATIONS]: [];
   [Channels.EVENT_RECHECK_EXPRESSACCOUNT]: [];

@@ -56,6 +56,8 @@ export const EVENT_EXIT_CHANGEDELIVERY = 'EVENT_EXIT_CHANGEDELIVERY';
 export const CHAT_BUTTON_INITIALIZE = 'chatButtonInitialize';
 
 // Account, addresses, service points.
+/** The name, the e-mail address or the mobile number may be another than the phone knows. */
+export const EVENT_REFRESH_USER = 'EVENT_REFRESH_USER';
 export const EVENT_CHECKEXISTADDRESS = 'EVENT_CHECKEXISTADDRESS';
 export const EVENT_RELOAD_LOCATIONS = 'EVENT_RELOAD_LOCATIONS';
 export const EVENT_RECHECK_EXPRESSACCOUNT = 'EVENT_RECHECK_EXPRESSACCOUNT';

@@ -33,24 +33,14 @@ export class AddressBook {
 
   /** Where that leaves the user without a default address, the first own one becomes it. */
   async deleteUserAddress({ _id = '', isMyAddress = 'N' }: UserAddress): Promise<void> {
-    await this.changed(this.backend.deleteUserAddressOnline(_id, isMyAddress));
+    await this.backend.deleteUserAddressOnline(_id, isMyAddress);
     const heir = await this.dataSets.change(USERADDRESS, () => this.table.deleteData(_id));
     if (heir) await this.makeDefault(heir).catch((error: unknown) => console.error('No address became the default', error));
     this.events.publish(EVENT_RELOAD_LOCATIONS);
   }
 
   private async makeDefault(id: string): Promise<void> {
-    await this.changed(this.backend.setUserDefaultAddressOnline(id));
+    await this.backend.setUserDefaultAddressOnline(id);
     await this.dataSets.change(USERADDRESS, () => this.table.setAsDefault(id));
-  }
-
-  /** What failed may be done all the same. The book tells it, once it can be had. */
-  private async changed(change: Promise<void>): Promise<void> {
-    try {
-      await change;
-    } catch (error) {
-      void this.fetch().catch(() => undefined); // the sync asks again
-      throw error;
-    }
   }
 }

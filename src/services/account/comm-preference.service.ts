@@ -8,6 +8,7 @@ import { HttpService } from '@app/services/backend/http.service';
 import { holds, made } from '@app/services/backend/sent';
 import { confirmed, StatusReply } from '@app/services/backend/status-reply';
 import { DataSets } from '@app/services/sync/data-sets';
+import { DataSyncService } from '@app/services/sync/data-sync.service';
 
 /** On which channels the user hears of shipments, and, apart from them, of the billing portal. */
 @Injectable({ providedIn: 'root' })
@@ -16,6 +17,7 @@ export class CommPreferenceService {
   private readonly http = inject(HttpService);
   private readonly invoraPreferences = inject(InvoraCommPreferenceDao);
   private readonly preferences = inject(CommPreferenceDao);
+  private readonly sync = inject(DataSyncService);
 
   getCommPreferenceListDb(): Promise<CommPreference[]> {
     return this.preferences.getCommPreferenceList();
@@ -39,13 +41,15 @@ export class CommPreferenceService {
   /** Nothing changes on the phone unless the backend agrees. */
   async updateCommPreference(commPrefType: string, isActive: Indicator): Promise<void> {
     const update = () => this.send(ApiMethodConstants.REGISTRATION_METHOD_UPDATECOMMPREFERENCE, { commPrefType, isActive });
-    await made(update, async () => isIn(await this.getCommPreferenceListOnline(), { commPrefType, isActive }));
+    const isUpdated = async () => isIn(await this.getCommPreferenceListOnline(), { commPrefType, isActive });
+    await made(update, isUpdated, () => this.sync.refresh(COMMPREFERENCE));
     await this.preferences.updateCommPrefIndicator(commPrefType, isActive);
   }
 
   async updateInvoraCommPreference(commPrefType: string, isActive: Indicator): Promise<void> {
     const update = () => this.send(ApiMethodConstants.REGISTRATION_METHOD_INVORAUPDATECOMMPREFERENCE, { commPrefType, isActive });
-    await made(update, async () => isIn(await this.getInvoraCommPreferenceListOnline(), { commPrefType, isActive }));
+    const isUpdated = async () => isIn(await this.getInvoraCommPreferenceListOnline(), { commPrefType, isActive });
+    await made(update, isUpdated, () => this.sync.refresh(INVORA_COMMPREFERENCE));
     await this.invoraPreferences.updateCommPrefIndicator(commPrefType, isActive);
   }
 

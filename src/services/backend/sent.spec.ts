@@ -1,8 +1,25 @@
-import { Failure } from '@app/core/failure';
+import { Failure, failureCode } from '@app/core/failure';
 import { Outage } from './outage';
-import { findSent, isRefused } from './sent';
+import { findSent, isRefused, made } from './sent';
 
 describe('what was sent', () => {
+  it('and may have made a change is no refusal, though its repetition is refused, and is read again until it must have come', async () => {
+    vi.useFakeTimers();
+    const change = vi.fn().mockRejectedValueOnce(new Outage('no answer')).mockRejectedValueOnce(new Failure('invalid_grant'));
+    const readAgain = vi.fn().mockRejectedValueOnce(new Outage('offline')).mockResolvedValue(undefined);
+    const failing = made(change, async () => false, readAgain).catch(failureCode);
+
+    await vi.advanceTimersByTimeAsync(120_000);
+    const early = readAgain.mock.calls.length;
+    await vi.advanceTimersByTimeAsync(3600_000);
+    const all = readAgain.mock.calls.length;
+    vi.useRealTimers();
+
+    expect(await failing).toBe('no answer');
+    expect(early).toBeGreaterThanOrEqual(3);
+    expect(all).toBeLessThanOrEqual(5);
+  });
+
   it.each([
     ['a code for shipments', new Failure('SHP10005', { statusCode: 'SHP10005' }), true],
     ['a code for promo codes', new Failure('pmc_200002'), true],

@@ -1,8 +1,9 @@
-import { firstValueFrom, interval } from 'rxjs';
+import { firstValueFrom, interval, timer } from 'rxjs';
 import { failureCode } from '@app/core/failure';
 import { LIST_LAG } from '@app/core/list-lag';
 import { patiently } from '@app/core/look-up';
 import { Sent } from '@app/core/records/sent';
+import { retryPause } from '@app/core/retry-pause';
 import { isUnreachable } from './outage';
 import { isTokenRefused } from './request-failures';
 
@@ -42,17 +43,34 @@ export const mayComeYet = ({ sentAt = 0 }: Partial<Sent>): boolean => Date.now()
 
 /**
  * Makes a change that may be made twice without harm. When no answer comes, it may be made already, or only later: it is looked up, and sent
- * again when it isn't there. So it fails only when it isn't made, or nobody can tell.
+ * again when it isn't there. So it fails only when it isn't made, or nobody can tell. Then `readAgain`, which refreshes the phone's own copy,
+ * is called from time to time, for as long as the backend may still come to it.
  */
-export async function made<T>(change: () => Promise<T>, isMade: () => Promise<boolean>, isRepeated = false): Promise<T | undefined> {
-  try {
-    return await change();
-  } catch (error) {
-    const isThere = await patiently(isMade).catch(() => undefined);
-    if (isThere) return undefined;
-    const canReach = isThere === false && isUnreachable(error);
-    if (!canReach || isRepeated) throw error;
-    return made(change, isMade, true);
+export async function made<T>(
+  change: () => Promise<T>,
+  isMade: () => Promise<boolean>,
+  readAgain?: () => Promise<unknown>,
+): Promise<T | undefined> {
+  let failure: unknown;
+  for (let isRepeated = false; ; isRepeated = true) {
+    try {
+      return await change();
+    } catch (error) {
+      failure ??= error; // what refuses the second request may be that the first has gone through
+      const isThere = await patiently(isMade).catch(() => undefined);
+      if (isThere) return undefined;
+      if (isThere === false && isUnreachable(error) && !isRepeated) continue;
+      if (readAgain) void readLater(readAgain);
+      throw failure;
+    }
+  }
+}
+
+async function readLater(read: () => Promise<unknown>): Promise<void> {
+  const end = Date.now() + LONGEST_WORK;
+  for (let times = 2; Date.now() < end; times++) {
+    await firstValueFrom(timer(retryPause(times, PAUSE, LONGEST_WORK)));
+    await read().catch((error: unknown) => console.debug('What may have changed was not read:', failureCode(error)));
   }
 }
 

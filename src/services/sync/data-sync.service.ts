@@ -115,6 +115,11 @@ export class DataSyncService {
     this.timer.start();
   }
 
+  /** Refreshes one set now; what belongs to a user only as long as somebody is signed in. */
+  refresh(name: string, countryCd?: string): Promise<void> {
+    return this.withSet(name, (dataSets, set) => dataSets.refresh(set, countryCd));
+  }
+
   /** Refreshes one module now, asking again for what was lost. Never fails; the package types can be those of another country. */
   adhocSync(module: SyncModule, countryCd?: string): Promise<void> {
     const refresh = (name: string) => patiently(() => this.refresh(name, countryCd));
@@ -217,10 +222,6 @@ export class DataSyncService {
   /** What is on its way is new enough. */
   private join(name: string): Promise<void> {
     return this.withSet(name, (dataSets, set) => dataSets.join(set));
-  }
-
-  private refresh(name: string, countryCd?: string): Promise<void> {
-    return this.withSet(name, (dataSets, set) => dataSets.refresh(set, countryCd));
   }
 
   /** The backend may name modules that the app doesn't know, and a user may have left meanwhile. */

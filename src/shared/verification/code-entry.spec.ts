@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { CarrierOptions } from '../../../carrier/carrier';
 import { oneTimeCodes } from '../../../carrier/state/one-time-codes';
 import { outbox } from '../../../carrier/state/outbox';
 import { Globals } from '@app/core/globals/globals';
@@ -17,8 +18,8 @@ import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 const captchas = { solveForCode: vi.fn() };
 
 /** A screen that asks for the code that was just sent. */
-async function open(receiver = '+32470555444', { stopsWhenExpired = false } = {}) {
-  const carrier = useCarrier();
+async function open(receiver = '+32470555444', { stopsWhenExpired = false, faults }: { stopsWhenExpired?: boolean } & CarrierOptions = {}) {
+  const carrier = useCarrier({ faults });
   TestBed.configureTestingModule({
     providers: [
       provideTestDevice(),
@@ -76,6 +77,7 @@ async function open(receiver = '+32470555444', { stopsWhenExpired = false } = {}
 const COUNTDOWN = 'registration_codeExpiry';
 const MISSING = 'registration_didntGetCode common_resend';
 const EXPIRED = 'common_expiredCode common_expiredCode_ClickToResend';
+const USED = 'common_usedCode common_expiredCode_ClickToResend';
 const EXHAUSTED = 'common_maxAttempts common_expiredCode_ClickToResend';
 
 describe('a one-time code', () => {
@@ -180,6 +182,24 @@ describe('a one-time code', () => {
       expect(verified()).toEqual(['000500', '000500', '000500']);
     });
     await shows(COUNTDOWN, 'common_serverError common_tryAgain');
+  });
+
+  it('that may be used up, since the answer to it was lost, is replaced at once', async () => {
+    const { code, codesSent, fill, shows, tapLink, verified } = await open(undefined, {
+      faults: { 'registration/user_gettoken': 'declined' },
+    });
+    const right = code();
+    fill(right);
+    await shows(COUNTDOWN, 'common_serverError common_tryAgain');
+    fill(right);
+    await shows(USED);
+    expect(verified()).toEqual([right, right]);
+
+    tapLink();
+    await shows(COUNTDOWN, 'registeretac_numSentToNewMobile');
+    expect(codesSent()).toBe(2);
+    fill(right);
+    await shows(COUNTDOWN, 'common_invalidActivationCode');
   });
 
   it.each([

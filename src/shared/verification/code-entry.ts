@@ -45,7 +45,7 @@ const DEFAULT_LIFETIME = 5;
 const ON_ITS_WAY = 31;
 
 /** Whether a code may still come true; "closed" when there is no way on from here. */
-type Standing = 'good' | 'expired' | 'exhausted' | 'closed';
+type Standing = 'good' | 'used' | 'expired' | 'exhausted' | 'closed';
 
 const WRONG_CODE: readonly string[] = [ApiStatusConstants.ERROR_INVALIDREQUEST, ApiStatusConstants.ERROR_INVALIDUSERORPASS];
 
@@ -69,6 +69,8 @@ export class CodeEntry implements CodeEntryState {
   private readonly standing = signal<Standing>('good');
   private readonly said = signal<CodeMessage | undefined>(undefined);
   private readonly provenBy = signal('');
+  /** A code is good for one proof, and one whose answer was lost may have been it. */
+  private mayBeUsed = false;
 
   /** In seconds. */
   private readonly lifetime = computed(() => {
@@ -164,9 +166,11 @@ export class CodeEntry implements CodeEntryState {
     if (code === ApiStatusConstants.PIN_EXPIRED) this.end('expired');
     else if (code === ApiStatusConstants.MAX_ATTEMPTS_REACHED) this.end('exhausted');
     else if (code === ApiStatusConstants.TEMPORARY_BLOCKED) this.close(this.blocked());
+    else if (WRONG_CODE.includes(code) && this.mayBeUsed) this.end('used');
     else if (WRONG_CODE.includes(code)) this.say('common_invalidActivationCode');
     else if (this.settings.refusals?.[code]) this.say(this.settings.refusals[code]);
     else {
+      this.mayBeUsed = true;
       this.crashLog.logError('CodeEntry', 'CodeEntry:submit()', error);
       this.said.set({
         text: error instanceof Failure ? 'common_serverError' : 'registeremail_unableVerifyTac',
@@ -198,6 +202,7 @@ export class CodeEntry implements CodeEntryState {
   /** Another code is on its way. */
   private begin(): void {
     this.sentAt = Date.now();
+    this.mayBeUsed = false;
     this.age.set(0);
     this.standing.set('good');
     this.said.set({ text: this.isEmail() ? 'common_numSentToMail' : 'registeretac_numSentToNewMobile', tone: 'good' });

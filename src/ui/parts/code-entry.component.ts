@@ -15,8 +15,8 @@ export interface CodeMessage {
   again?: boolean;
 }
 
-/** Why a new code is offered: none may have come, the time is over, or it was mistyped too often. */
-export type CodeOffer = 'missing' | 'expired' | 'exhausted';
+/** Why a new code is offered: none may have come, it may be used up, the time is over, or it was mistyped too often. */
+export type CodeOffer = 'missing' | 'used' | 'expired' | 'exhausted';
 
 /** A one-time code that was sent, and what became of it. */
 export interface CodeEntryState {
@@ -34,6 +34,7 @@ export interface CodeEntryState {
 
 const OFFERS: Record<CodeOffer, { text: string; link?: string }> = {
   missing: { text: 'registration_didntGetCode' },
+  used: { text: 'common_usedCode', link: 'common_expiredCode_ClickToResend' },
   expired: { text: 'common_expiredCode', link: 'common_expiredCode_ClickToResend' },
   exhausted: { text: 'common_maxAttempts', link: 'common_expiredCode_ClickToResend' },
 };

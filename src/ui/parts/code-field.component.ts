@@ -93,10 +93,10 @@ export class CodeFieldComponent {
 
     if (before[index] && !boxes[index]) this.stepBack(index);
     else if (/\d/.test(boxes[last])) this.focus(Math.min(last + 1, LENGTH - 1));
-    this.typed.emit();
-    // the same code is sent again by who types it again, up to its last digit
-    const isNew = this.code !== before.join('') || index === LENGTH - 1;
-    if (isNew && boxes.every(Boolean)) this.complete.emit(this.code);
+    const isNew = this.code !== before.join('');
+    if (isNew) this.typed.emit();
+    // the same code is sent again by who pastes it again, or types it up to its last digit
+    if ((isNew || last === LENGTH - 1) && boxes.every(Boolean)) this.complete.emit(this.code);
   }
 
   /** In an empty box the key has nothing to delete. */

@@ -8,7 +8,6 @@ import { ACTION_EDIT_ADD_EXPRESS_ACCOUNT, ACTION_EDIT_DELETE_EXPRESS_ACCOUNT } f
 import { EVENT_RELOAD_EXPRESSACCOUNTS } from '@app/core/constants/channels';
 import { Globals } from '@app/core/globals/globals';
 import { injectListen } from '@app/core/listen';
-import { patiently } from '@app/core/look-up';
 import { ExpressAccount } from '@app/core/records/express-account';
 import { ExpressAccountService } from '@app/services/account/express-account.service';
 import { ACCOUNT_NUMBER_LENGTH, AccountCheck, INVALID_ACCOUNT } from '@app/shared/accounts/account-check';
@@ -121,17 +120,11 @@ export class ExpressAccountPage {
     try {
       const reply = await this.service.validateAndAddCustomerAccNo({ accountNo });
       this.analytics.trackAction(ACTION_EDIT_ADD_EXPRESS_ACCOUNT);
-      return this.accountCheck.problemOf(reply);
+      return reply ? this.accountCheck.problemOf(reply) : '';
     } catch (error) {
       this.log('addAccountNo', error);
-      return (await this.isLinked(accountNo)) ? '' : 'common_serverError';
+      return 'common_serverError';
     }
-  }
-
-  /** The answer may be lost, and the account linked all the same. */
-  private async isLinked(accountNo: string): Promise<boolean> {
-    const accounts = await patiently(() => this.service.getTrevikExpressAccountOnline()).catch(() => []);
-    return accounts.some((account) => account.accountNo === accountNo);
   }
 
   private async initData(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -12,6 +12,7 @@ import { Scheduler } from '@app/core/scheduler';
 import { getMobileNumberHashed } from '@app/core/utils/masked-contact';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
+import { ProfileService } from '@app/services/account/profile.service';
 import { RegistrationService } from '@app/services/account/registration.service';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { PhoneNumberCheck } from '@app/services/backend/user-operations.service';
@@ -77,12 +78,17 @@ export class EditMobilenoPage {
   private readonly navigator = inject(Navigator);
   private readonly phoneNumbers = inject(PhoneNumbers);
   private readonly registration = inject(RegistrationService);
+  private readonly profile = inject(ProfileService);
   private readonly check = injectCheckForm();
-  private readonly user = inject(Globals).currentUser();
+  private readonly globals = inject(Globals);
+  private readonly user = this.globals.currentUser();
+  private readonly returnToSettings = injectReturnToSettings('edit-mobileno', () => !!this.mobileNo().value());
 
   protected readonly countryCode = this.user.userCountryCd ?? '';
   protected readonly internationalDailInNo = this.user.userInternationalDailInNo ?? '';
-  protected readonly maskedNumber = getMobileNumberHashed(this.user.userMobileNo ?? '', this.internationalDailInNo.slice(1));
+  protected readonly maskedNumber = computed(() =>
+    getMobileNumberHashed(this.globals.currentUser().userMobileNo ?? '', this.internationalDailInNo.slice(1)),
+  );
 
   protected readonly mobileNo = form(signal(''), (mobileNo) => {
     mandatory(mobileNo);
@@ -96,10 +102,7 @@ export class EditMobilenoPage {
   protected readonly sending = new Attempt();
 
   constructor() {
-    injectListen()(
-      'closeEditPhone',
-      injectReturnToSettings('edit-mobileno', () => !!this.mobileNo().value()),
-    );
+    injectListen()('closeEditPhone', this.returnToSettings);
     // Focus only an untouched field: focusing would hide a shown error.
     new Scheduler().after(FOCUS_DELAY, () => !this.mobileNo().touched() && this.mobileNo().focusBoundControl());
   }
@@ -111,7 +114,8 @@ export class EditMobilenoPage {
       this.refusal.set('');
       try {
         const newMobileNo = await this.alerts.while(() => this.validateNewMobileNumber(this.mobileNo().value()));
-        if (await this.generateETAC(newMobileNo))
+        if (!newMobileNo) await this.returnToSettings();
+        else if (await this.generateETAC(newMobileNo))
           await this.navigator.forward('/register-etac', { newMobileNo, internationalDailInNo: this.internationalDailInNo });
       } catch (error) {
         await this.explain(error);
@@ -119,8 +123,8 @@ export class EditMobilenoPage {
     });
   }
 
-  /** The whole number, if it can exist and no account has it. */
-  private async validateNewMobileNumber(entry: string): Promise<string> {
+  /** The whole number, if it can exist and no account has it. Nothing when this one has it: by a change whose answer was lost. */
+  private async validateNewMobileNumber(entry: string): Promise<string | undefined> {
     const dialled = this.internationalDailInNo + entry.replace(/^0/, '');
     const isOwn = [dialled, this.internationalDailInNo + entry].includes(this.user.userMobileNo ?? '');
     if (isOwn) {
@@ -128,8 +132,10 @@ export class EditMobilenoPage {
       throw new Failure(SAME_NUMBER);
     }
     const number = (await this.phoneNumbers.formatMobileNo(entry, this.countryCode)) ?? dialled;
-    if (await this.registration.validateUser(number)) throw new Failure(IN_USE);
-    return number;
+    if (!(await this.registration.validateUser(number))) return number;
+    if (!(await this.profile.isOwn(number))) throw new Failure(IN_USE);
+    this.globals.setUser({ userMobileNo: number });
+    return undefined;
   }
 
   /** False when the user has left a captcha unsolved. */
@@ -152,6 +158,6 @@ export class EditMobilenoPage {
     this.refusal.set(REFUSALS[code] ?? '');
     this.block.set(BLOCKS[code] ?? '');
     if (this.refusal() || this.block()) showField(this.mobileNo);
-    else await this.alerts.showAlert('common_titleError', 'common_tacNotGenerateAlert');
+    else await this.alerts.showAlert('common_titleError', 'common_serverError');
   }
 }

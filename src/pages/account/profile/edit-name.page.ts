@@ -56,13 +56,7 @@ export class EditNamePage {
         await this.alerts.while(() => this.profile.changeUserNameOnline(firstName, lastName));
       } catch (error) {
         this.analytics.failed(ACTION_EDIT_NAME, failureCode(error));
-        return this.alerts.showAlertWithLog(
-          'common_titleError',
-          'editpassword_namesNotUpdate',
-          'EditNamePage',
-          'EditNamePage:changeUserName()',
-          error,
-        );
+        return this.alerts.showSystemError('EditNamePage', 'EditNamePage:changeUserName()', error);
       }
       this.globals.setUser({ userFirstName: firstName, userLastName: lastName });
       this.analytics.succeeded(ACTION_EDIT_NAME);
