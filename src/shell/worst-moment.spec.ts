@@ -38,17 +38,20 @@ async function onThePaymentPage(): Promise<Page> {
 }
 
 /** The same of a guest, who can `prove` the number again. */
-async function aGuestsPayment() {
+async function aGuestsPayment({ isPaying = true } = {}) {
   const page = await aCostSummary(aCardParcel());
   const security = TestBed.inject(SecurityService);
   const mobilePhoneNo = '+32470111111';
-  const prove = async () => security.keepTokens(await openSession(page.carrier.state, { guest: { mobilePhoneNo } }));
+  const prove = async () => {
+    security.keepTokens(await openSession(page.carrier.state, { guest: { mobilePhoneNo } }));
+    return true;
+  };
   await security.logoutUser();
   await page.comeAgain();
   await prove();
   page.globals.setGeneralSettings({ shipmentCreationTokenMobileNo: mobilePhoneNo });
   page.globals.isShipmentCreationGuestOTP.set(true);
-  await page.startPayment();
+  if (isPaying) await page.startPayment();
   return { page, prove };
 }
 
@@ -338,6 +341,19 @@ describe("a guest's proof that ends during the payment", () => {
     expect(page.told).toEqual([]);
   });
 
+  it('holds up the shipment only until there is a new one, and tells who gives none that it is needed', async () => {
+    const { page, prove } = await aGuestsPayment({ isPaying: false });
+    vi.spyOn(TestBed.inject(JWTService), 'proveNumber').mockImplementation(prove).mockResolvedValueOnce(false);
+    sessions(page.carrier.state).clear();
+    await page.tap('Credit card');
+
+    await page.tap('Accept and pay');
+    await vi.waitFor(() => expect(page.told).toEqual(['shipmentotp_oneTimePassword']));
+    await page.tap('Accept and pay');
+    await vi.waitFor(() => expect(page.media.browser.opened).toHaveLength(1));
+    expect(page.orders()).toHaveLength(1);
+  });
+
   it('tells how to go on when the code drawer is closed, and takes no second payment', async () => {
     const { page, answer } = await askedForTheCode();
 
@@ -448,6 +464,31 @@ describe('a shipment whose draft is gone, as after a restart', () => {
     await comeHome(page);
 
     expect([page.orders()[0].payment?.status, page.told]).toEqual(['shipped', ['payment_unclearTitle', 'shipment_paidEarlierTitle']]);
+  });
+
+  it.each([
+    ['with the same number', '+32470111111', true],
+    ['with another one, once signed out again', '+32470222222', false],
+  ])('completes what a guest has paid who has signed in since, %s', async (_, userMobileNo, isOwner) => {
+    const { page, prove } = await aGuestsPayment();
+    const [order] = page.orders();
+    const ann = findUser(page.carrier.state, 'ann@trevik.example');
+    Object.assign(order.payment ?? {}, { status: 'paid' });
+    if (isOwner) Object.assign(order, { holder: { user: ann } });
+    const security = TestBed.inject(SecurityService);
+    security.keepTokens(await openSession(page.carrier.state, { user: ann }));
+    await security.loginUser();
+    page.globals.isGuest.set(false);
+    page.globals.setUser({ userId: ann?._id, userMobileNo });
+    await comeHome(page);
+    expect([order.payment?.status, page.told]).toEqual(isOwner ? ['shipped', ['shipment_paidEarlierTitle']] : ['paid', []]);
+    if (isOwner) return;
+
+    await security.logoutUser();
+    page.answers['payment_unclearTitle'] = true;
+    page.show.mockImplementation(async (path) => path === 'shipment-creation-otp' && (await prove()));
+    await comeHome(page);
+    expect([order.payment?.status, page.told]).toEqual(['shipped', ['payment_unclearTitle', 'shipment_paidEarlierTitle']]);
   });
 
   it('is known to whoever has paid, though the app ended before its page was shown', async () => {

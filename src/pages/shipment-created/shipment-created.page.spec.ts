@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
 import { faults } from '../../../carrier/faults';
+import { orders } from '../../../carrier/state/orders';
 import { ShipmentSummaryParams } from '@app/core/records/final-data';
 import { PickupDropOffShipment } from '@app/core/records/shipment-creation';
 import { ShipmentInvoice } from '@app/core/records/shipment-invoice';
@@ -11,6 +12,7 @@ import { ShipmentListsService } from '@app/services/tracking/shipment-lists.serv
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { Database } from '@app/storage/database';
 import { provideTestMedia, TestMedia } from '@app/testing/device-media';
+import { becomeUnprovenGuest, GUESTS_NUMBER, NEEDS_PROOF } from '@app/testing/guest';
 import { aCounterDocument, aFinalData, anAccountParcel, anInvoice } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
 import labels from '../../labels/en/shipment-created.json';
@@ -166,6 +168,21 @@ describe('a shipment from the list', () => {
     faults(page.carrier.state).set(DOCUMENT_CALL, 'drop');
     await page.tap('button', 'Label (transport)');
     await vi.waitFor(() => expect(page.told.slice(1)).toEqual([NOT_FETCHED]));
+  });
+
+  it('opens the label for a guest whose proof has ended once there is a new one', async () => {
+    const page = await open();
+    await becomeUnprovenGuest(page.carrier);
+    const shipmentAttachments = attached('transportLabel');
+    const created = { type: 'ClickFlow', referenceNo: '', dropOff: 'Y', toBePickedUp: 'N', pendingPickupBooking: 'N' } as const;
+    const shipment = { ...created, shipmentId: '7104482031', shipmentAttachments: [{ ...shipmentAttachments[0], attachment: 'JVBERi0=' }] };
+    orders(page.carrier.state).push({ holder: { guest: { mobilePhoneNo: GUESTS_NUMBER } }, shipment });
+    await page.enter(await justCreated(anAccountParcel(), { shipmentAttachments }));
+
+    await page.tap('button', 'Label');
+    await vi.waitFor(() => expect(page.told).toEqual([NEEDS_PROOF]));
+    await page.tap('button', 'Label');
+    await vi.waitFor(() => expect(page.media.files.opened).toHaveLength(1));
   });
 
   it('shows its barcode without asking the backend, and its summary with the unit as a code', async () => {

@@ -18,6 +18,8 @@ export interface BackendCall {
   apiKey?: Promise<string>;
   /** Asked without regard to who is signed in: a refused token ends nothing. */
   forAnybody?: boolean;
+  /** Taken from a guest only with a proven number. Anything else goes out again without a proof that was refused. */
+  needsProof?: boolean;
 }
 
 /** For an operation whose failures have a name of their own in the crash log, and maybe a code of their own. */

@@ -50,7 +50,7 @@ async function appOf(holder: Holder, secondsLeft: number, options: CarrierOption
     told,
     tokens,
     turnClock,
-    ask: () => http.call({ method: 'holder', service: 'common', data: {}, expects: { clientId: key } }),
+    ask: () => http.call({ method: 'holder', service: 'common', data: {}, expects: { clientId: key }, needsProof: true }),
   };
 }
 
@@ -146,13 +146,17 @@ describe('a token that the backend refuses', () => {
     expect(told).toEqual([]);
   });
 
-  it('is left out by a guest who asks for something that needs none', async () => {
-    const { carrier, security, told } = await appOf(GUEST, -1, { operations: { 'common/countries': () => [] } });
+  it.each([
+    ['', false],
+    [', also in the middle of a shipment', true],
+  ])('is left out by a guest who asks for something that needs none%s', async (_, isShipping) => {
+    const { carrier, globals, security, told } = await appOf(GUEST, -1, { operations: { 'common/countries': () => [] } });
+    globals.isShipmentCreationGuestOTP.set(isShipping);
     const ask = () => TestBed.inject(HttpService).request('countries', 'common', {});
 
     expect(await Promise.all([ask(), ask()])).toEqual([[], []]);
     expect(security.secureData().accessToken).toBeNull();
-    expect([await ask(), sentTo(carrier, 'common/countries').length, told]).toEqual([[], 5, []]);
+    expect([await ask(), sentTo(carrier, 'common/countries').length, told.length]).toEqual([[], 5, isShipping ? 1 : 0]);
   });
 
   it("asks a guest in the middle of a shipment for a new proof, in the country's way, and leaves everything else", async () => {

@@ -74,6 +74,7 @@ export class HttpService {
       service,
       data: { transactionID: this.transactions.getFinalTransactionID(), ...data },
       timeOut,
+      needsProof: true,
     });
   }
 
@@ -162,13 +163,13 @@ export class HttpService {
   }
 
   /** Whether the request can go out again without the proof of a guest's number. In the middle of a shipment the guest is asked for a new one. */
-  private leaveProofOut({ authentication }: RequestEnvelope, { forAnybody }: BackendCall): boolean {
+  private leaveProofOut({ authentication }: RequestEnvelope, { forAnybody, needsProof }: BackendCall): boolean {
     if (this.security.userAlreadyLogin()) return false; // the guest has signed in meanwhile
     const { token } = authentication;
     // A late answer to an earlier token says nothing about the one in use
     if (!forAnybody && token === this.security.secureData().accessToken) this.failures.forgetProof();
     authentication.token = forAnybody ? null : this.security.secureData().accessToken;
-    return authentication.token !== token && !this.globals.isShipmentCreationGuestOTP();
+    return authentication.token !== token && !(needsProof && !authentication.token);
   }
 
   /** Only when this fails with `isRenewalRefused` is the sign-in over. */

@@ -1,4 +1,5 @@
 import { Failure } from '@app/core/failure';
+import { MobileNumber } from '@app/core/records/mobile-number';
 import { Sent } from '@app/core/records/sent';
 import { plainText } from '@app/services/backend/sent';
 import { fingerprint } from '@app/services/session/crypto-util';
@@ -19,6 +20,8 @@ export interface SentShipment extends Partial<Sent> {
   receiver?: string;
   /** Once its card payment has begun. */
   checkout?: Checkout;
+  /** Of a guest who has begun to pay: only who proves this number again can complete the payment. */
+  provenNumber?: MobileNumber;
   wantsCourier?: boolean;
   /** Once it is known. Its user may not have seen it yet. */
   outcome?: ShipmentOutcome;

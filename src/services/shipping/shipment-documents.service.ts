@@ -17,6 +17,7 @@ export class ShipmentDocumentsService {
   /** The document in Base64, in the first entry. */
   getShipmentDocuments(documentId: string, shipmentId: string): Promise<{ attachment: string }[] | null> {
     const method = this.globals.isGuest() ? SHIPMENTS_METHOD_SHIPMENTLABEL : SHIPMENTS_METHOD_SHIPMENTLABELFORUSER;
-    return this.http.call({ method, service: SHIPMENTS_SERVICE, data: { documentId, shipmentId }, expects: rows({ attachment: text }) });
+    const data = { documentId, shipmentId };
+    return this.http.call({ method, service: SHIPMENTS_SERVICE, data, expects: rows({ attachment: text }), needsProof: true });
   }
 }

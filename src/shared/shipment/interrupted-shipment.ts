@@ -61,16 +61,18 @@ export class InterruptedShipment {
     await this.alerts.showAlert(header, outcome.lacksCourier ? ['shipment_foundNoCourierDesc', values] : message);
     if (status === 'missing' || status === 'unclear') return { ...sent, told: status };
     const isThere = status === 'created' || status === 'paid';
-    return isThere && sent.receiver ? { ...sent, checkout: undefined, told: status, outcome: { status, number } } : undefined;
+    return isThere && sent.receiver
+      ? { ...sent, checkout: undefined, provenNumber: undefined, told: status, outcome: { status, number } }
+      : undefined;
   }
 
   /**
-   * Without a new proof, what a guest has paid would never be shipped. Who gives none hears once what to do: after a sign-in, it isn't asked
-   * for any more.
+   * Without a new proof, what a guest has paid would never be shipped. Who gives none hears once what to do: after a sign-in with another
+   * number, it isn't asked for.
    */
   private async tellUnproved(sent: SentShipment, checkout: Checkout): Promise<SentShipment | undefined> {
     const isWilling = await this.alerts.confirm('payment_unclearTitle', 'payment_proveToLookDesc');
-    if (isWilling && (await this.jwt.proveNumber(VERIFY_SHIPMENT_FLOW)))
+    if (isWilling && (await this.jwt.proveNumber(VERIFY_SHIPMENT_FLOW, sent.provenNumber)))
       return this.tell(sent, await this.alerts.while(() => this.paymentOf(checkout, sent), 'clickflow_payment_verifying'));
     if (!sent.askedAt)
       await this.alerts.showAlert('payment_unclearTitle', ['payment_stillUnclearDesc', { shipmentId: checkout.shipmentId }]);

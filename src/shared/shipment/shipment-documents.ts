@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as Content from '@app/core/constants/content-labels';
 import { SHIPMENTCREATE_QRCODE } from '@app/core/constants/shipment-documents';
+import { VERIFY_SHIPMENT_FLOW } from '@app/core/constants/verification';
 import { Failure, failureCode } from '@app/core/failure';
 import { DocumentNames } from '@app/core/records/final-data';
 import { ShipmentInvoice } from '@app/core/records/shipment-invoice';
@@ -10,6 +11,7 @@ import { fromBase64 } from '@app/platform/media/base64';
 import { Files } from '@app/platform/media/files';
 import { ShipmentLabelsService } from '@app/services/country/shipment-labels.service';
 import { ShipmentDocumentsService } from '@app/services/shipping/shipment-documents.service';
+import { JWTService } from '@app/shared/verification/jwt.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 
 /** The labels, receipts and QR code that the carrier made for a shipment. */
@@ -17,6 +19,7 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 export class ShipmentDocuments {
   private readonly alerts = inject(AlertUtil);
   private readonly files = inject(Files);
+  private readonly jwt = inject(JWTService);
   private readonly labels = inject(ShipmentLabelsService);
   private readonly service = inject(ShipmentDocumentsService);
   private readonly translate = inject(TranslateService);
@@ -25,7 +28,8 @@ export class ShipmentDocuments {
   /** Fetches a document and opens it in the device's viewer, or tells the user why not. `name` is a label key or the name itself. */
   loadPDF(documentId: string, shipmentId: string, name: string): Promise<void> {
     return this.opening.run(async () => {
-      const content = await this.alerts.while(() => this.fetch(documentId, shipmentId)).catch((error) => this.tellNotFetched(error));
+      const load = () => this.alerts.while(() => this.fetch(documentId, shipmentId));
+      const content = await this.withProof(load).catch((error: unknown) => this.tellNotFetched(error));
       if (content) await this.openPDF(this.translate.instant(name), content);
     });
   }
@@ -33,7 +37,7 @@ export class ShipmentDocuments {
   /** A PNG in Base64; empty when the shipment has no QR code. */
   async fetchQRCode({ shipmentId = '', shipmentAttachments }: Partial<ShipmentInvoice>): Promise<string> {
     const documentId = shipmentAttachments?.find(({ fileName }) => fileName === SHIPMENTCREATE_QRCODE)?.documentId;
-    return documentId ? this.fetch(documentId, shipmentId) : '';
+    return (documentId && (await this.withProof(() => this.fetch(documentId, shipmentId)))) || '';
   }
 
   /** What the sender's country calls three of the documents. A name that can't be had is empty. */
@@ -50,6 +54,16 @@ export class ShipmentDocuments {
   tellNotFetched(error: unknown): void {
     console.error('A document of the shipment was not fetched:', failureCode(error));
     void this.alerts.showAlert('clickflow_serviceError', 'clickflow_serviceErrorDesc');
+  }
+
+  /** A guest may need a document days later. Nothing without a new proof of the number. */
+  private async withProof<T>(load: () => Promise<T>): Promise<T | undefined> {
+    try {
+      return await load();
+    } catch (error) {
+      if (!this.jwt.lacksProof()) throw error;
+      return this.jwt.afterProof(load, VERIFY_SHIPMENT_FLOW);
+    }
   }
 
   private async fetch(documentId: string, shipmentId: string): Promise<string> {

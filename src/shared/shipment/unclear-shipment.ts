@@ -15,4 +15,12 @@ export class UnclearShipment extends UnclearList<SentShipment, ShipmentOutcome> 
   constructor() {
     super('UNCLEAR_SHIPMENT', { isSame, isOver }, () => import('./interrupted-shipment').then((m) => m.InterruptedShipment));
   }
+
+  /** What a guest has paid is completed by whoever has the guest's number: also by its account, when the guest has signed in since. */
+  protected override async concerning(): Promise<readonly SentShipment[]> {
+    const own = await this.all();
+    const { userMobileNo } = this.globals.currentUser();
+    const ofNumber = ({ provenNumber }: SentShipment) => provenNumber && (this.globals.isGuest() || provenNumber.number === userMobileNo);
+    return (await this.related()).filter((sent) => ofNumber(sent) || own.some((other) => isSame(sent, other)));
+  }
 }

@@ -30,7 +30,7 @@ export type News = () => Promise<void>;
  * looks for it at every chance.
  */
 export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown> {
-  private readonly globals = inject(Globals);
+  protected readonly globals = inject(Globals);
   private readonly transactions = inject(TransIdGenerator);
   private readonly kept: KeptList<Item>;
   private readonly outcomes: () => Promise<Outcomes<Item, Outcome>>;
@@ -47,6 +47,11 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
 
   async all(): Promise<readonly Item[]> {
     return (await this.kept.read()).filter((item) => !this.rules.isOver(item));
+  }
+
+  /** What the present user is to hear of. */
+  protected concerning(): Promise<readonly Item[]> {
+    return this.all();
   }
 
   /** For what is about to be sent: the same person may have sent it before signing in or out. */
@@ -93,7 +98,7 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
     const { userId } = this.globals.currentUser();
     const isGone = () => this.globals.currentUser().userId !== userId; // the backend has ended the sign-in
     const isHeld = (item: Item) => [...this.held].some((other) => this.rules.isSame(item, other));
-    const items = (await this.all()).filter((item) => !isHeld(item));
+    const items = (await this.concerning()).filter((item) => !isHeld(item));
     if (!items.length) return [];
     const outcomes = await this.outcomes();
     const news = items.map(async (item) => {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
+import { MobileNumber } from '@app/core/records/mobile-number';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
@@ -13,13 +14,6 @@ import { SecurityService } from '@app/services/session/security.service';
 export type GuestFlow = typeof AppConstants.VERIFY_SHIPMENT_FLOW | typeof AppConstants.VERIFY_SCHEDULEPICKUP_FLOW;
 
 type ProofByCaptcha = typeof AppConstants.CAPTCHA_TYPE_OTP | typeof AppConstants.CAPTCHA_TYPE_VERIFY_FOR_GUEST;
-
-export interface MobileNumber {
-  number: string;
-  countryCd: string;
-  /** The country of the address that the number belongs to, where there is one. */
-  addressCountryCd?: string;
-}
 
 /** How long a proof must still hold for a step that begins now. */
 const HALF_AN_HOUR = 1800;
@@ -68,6 +62,20 @@ export class JWTService {
     return proof;
   }
 
+  /** Whether something was refused since the backend no longer takes a guest's proof, which is dropped then. */
+  lacksProof(): boolean {
+    return this.globals.isGuest() && !this.security.secureData().accessToken;
+  }
+
+  /** Does with a new proof what was refused without one. A guest who gives none reads that it takes one. */
+  async afterProof<T>(work: () => Promise<T>, flow: GuestFlow, mobile = this.provenNumber()): Promise<T | undefined> {
+    return (await this.proveNumber(flow, mobile)) ? work() : this.tellUnproved();
+  }
+
+  async tellUnproved(): Promise<undefined> {
+    await this.alerts.showAlert('shipmentotp_oneTimePassword', 'shipmentotp_needed');
+  }
+
   private async prove(flow: GuestFlow, mobile: MobileNumber, needsNewCode: boolean): Promise<boolean> {
     if (!mobile.number) return false;
     const { guestShipmentVerifyMethod, guestPickupVerifyMethod } = this.globals.generalSettings();
@@ -84,7 +92,8 @@ export class JWTService {
     return isProved;
   }
 
-  private provenNumber(): MobileNumber {
+  /** The one that was proved last, whether or not the proof still holds. */
+  provenNumber(): MobileNumber {
     const { shipmentCreationTokenMobileNo, shipmentCreationTokenMobileNoCtryCd } = this.globals.generalSettings();
     return { number: shipmentCreationTokenMobileNo, countryCd: shipmentCreationTokenMobileNoCtryCd };
   }

@@ -21,6 +21,7 @@ import { isOver } from '@app/shared/shipment/what-has-passed';
 import { RenewedSignIn } from '@app/shared/sign-in/renewed-sign-in';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { GuestProof } from '@app/shared/verification/guest-proof';
+import { JWTService } from '@app/shared/verification/jwt.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { onNextPage } from '@app/ui/navigation/on-next-page';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -58,6 +59,7 @@ export class Submission {
   private readonly globals = inject(Globals);
   private readonly guestProof = inject(GuestProof);
   private readonly hostedPayment = inject(HostedPayment);
+  private readonly jwt = inject(JWTService);
   private readonly labels = inject(ShipmentLabelsService);
   private readonly lostAnswers = inject(LostAnswers);
   private readonly overlays = inject(Overlays);
@@ -109,13 +111,13 @@ export class Submission {
     }
   }
 
-  /** What became of a payment is found out as soon as the backend takes the token again. */
+  /** As soon as the backend takes the token again, it is found out what became of a payment; a shipment that was refused is sent again. */
   private async goOnAfterProof(isGuest: boolean, findOut: (payment: SubmittedShipment) => Promise<void>): Promise<void> {
     const isProved = await (isGuest ? this.guestProof : this.renewedSignIn).isRenewed();
     const payment = this.draft.unsettledPayment();
-    if (!payment) return;
-    if (isProved) await this.attempt(() => findOut(payment));
-    else if (isGuest) await this.tell(PAYMENT_NEEDS_PROOF);
+    if (isProved && payment) await this.attempt(() => findOut(payment));
+    else if (isProved && !this.destroyRef.destroyed) await this.shipmentConfirm();
+    else if (!isProved && isGuest) await (payment ? this.tell(PAYMENT_NEEDS_PROOF) : this.jwt.tellUnproved());
   }
 
   /** Gives the payment that is still to be made, if there is one. */
@@ -165,7 +167,8 @@ export class Submission {
   private async pay(checkout: SubmittedShipment): Promise<void> {
     this.choice.update({ isPaymentError: false });
     this.draft.unsettledPayment.set(checkout);
-    await this.unclear.keep({ ...checkout.sent, checkout: checkoutOf(checkout) });
+    const provenNumber = this.globals.isGuest() ? this.jwt.provenNumber() : undefined;
+    await this.unclear.keep({ ...checkout.sent, checkout: checkoutOf(checkout), provenNumber });
     const isTooLate = () => this.summary.isOpen() && isOver(this.summary.shipment());
     const end = await this.hostedPayment.open(isTooLate, checkout.reply.partialRedirectUrl, this.choice.method()?.code);
     const endUnpaid = () => this.endUnpaid();

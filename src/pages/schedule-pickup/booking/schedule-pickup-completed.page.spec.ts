@@ -10,6 +10,7 @@ import { ClearUp } from '@app/shared/unclear/clear-up';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
 import { Database } from '@app/storage/database';
 import { setClock } from '@app/testing/clock';
+import { becomeUnprovenGuest, NEEDS_PROOF } from '@app/testing/guest';
 import { aPickup } from '@app/testing/shipment';
 import { aStep } from '@app/testing/step';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -275,6 +276,20 @@ describe('booking a pickup', () => {
       expect(page.heading(), word).toBe(heading);
       expect(page.bookingsSent(), word).toHaveLength(1);
     }
+  });
+
+  it('asks a guest whose proof has ended for a new one, and books then', async () => {
+    const { carrier, enter, screen, tap, told } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage);
+    await becomeUnprovenGuest(carrier);
+    await enter({ order: anOrder(''), outcome: { status: 'unknown', error: '' } });
+    const heading = () => screen.querySelector('app-empty-state h2')?.textContent;
+
+    await tap('app-button-bar button');
+    await vi.waitFor(() => expect(told).toEqual([NEEDS_PROOF]));
+    expect(heading()).toBe('schedule_unknownTitle');
+
+    await tap('app-button-bar button');
+    await vi.waitFor(() => expect(heading()).toBe('schedule_schedulePickup'));
   });
 
   it('looks for a booking without an answer also before another day or address, and asks whether that is wanted as well', async () => {

@@ -14,7 +14,7 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { HistoryButtonComponent } from '../history-button.component';
 import { injectPickupAnalytics } from '../pickup-analytics';
 import { PickupFactsComponent } from '../pickup-facts.component';
-import { PickupBooker } from './pickup-booker';
+import { ProvenBooking } from './proven-booking';
 
 /** The last look at a pickup, and the button that books it. */
 @Component({
@@ -46,7 +46,7 @@ import { PickupBooker } from './pickup-booker';
 })
 export class SchedulePickupSummaryPage implements ViewWillEnter {
   private readonly analytics = injectPickupAnalytics(ADOBE_SUBMODULE_SCHEDULE_PICKUP_SUMMARY);
-  private readonly booker = inject(PickupBooker);
+  private readonly provenBooking = inject(ProvenBooking);
   private readonly jwt = inject(JWTService);
 
   protected readonly navigator = inject(Navigator);
@@ -66,8 +66,8 @@ export class SchedulePickupSummaryPage implements ViewWillEnter {
       const order = this.order();
       if (!order) return;
       const { phoneNo: number = '', phoneNoCtryCd: countryCd = '' } = order.schedulePickup;
-      if (!(await this.jwt.verifyGuestOTP(VERIFY_SCHEDULEPICKUP_FLOW, { number, countryCd }))) return;
-      const outcome = await this.booker.book(order);
+      if (!(await this.jwt.verifyGuestOTP(VERIFY_SCHEDULEPICKUP_FLOW, { number, countryCd }))) return this.jwt.tellUnproved();
+      const outcome = await this.provenBooking.book(order);
       if (!outcome) return;
       this.analytics.trackOutcome(ACTION_SCHEDULE_PICKUP, outcome);
       // Only what isn't booked can be gone back to.
