@@ -34,7 +34,6 @@ import { RowComponent } from '@app/ui/parts/row.component';
 import { HistoryButtonComponent } from '../history-button.component';
 import { injectPickupAnalytics } from '../pickup-analytics';
 import { PickupBooker } from './pickup-booker';
-import { ProvenBooking } from './proven-booking';
 
 const DEFAULT_RETRY_LIMIT = 3;
 
@@ -76,7 +75,6 @@ export class SchedulePickupCompletedPage implements ViewDidEnter, ViewWillEnter 
   private readonly consent = inject(ConsentUtils);
   private readonly lost = inject(LostPickups);
   private readonly navigator = inject(Navigator);
-  private readonly provenBooking = inject(ProvenBooking);
   private readonly outcome = signal<PickupOutcome | undefined>(undefined);
   private resends = 0;
 
@@ -134,7 +132,7 @@ export class SchedulePickupCompletedPage implements ViewDidEnter, ViewWillEnter 
         this.analyticsAtLimit.trackState();
         return this.consent.clearPendingConsentAgreementData();
       }
-      const outcome = await this.provenBooking.book(order);
+      const outcome = await this.booker.book(order);
       if (!outcome) return;
       this.resends++;
       this.outcome.set(outcome);

@@ -14,7 +14,7 @@ import { PageHeaderComponent } from '@app/ui/parts/page-header.component';
 import { HistoryButtonComponent } from '../history-button.component';
 import { injectPickupAnalytics } from '../pickup-analytics';
 import { PickupFactsComponent } from '../pickup-facts.component';
-import { ProvenBooking } from './proven-booking';
+import { PickupBooker } from './pickup-booker';
 
 /** The last look at a pickup, and the button that books it. */
 @Component({
@@ -46,7 +46,7 @@ import { ProvenBooking } from './proven-booking';
 })
 export class SchedulePickupSummaryPage implements ViewWillEnter {
   private readonly analytics = injectPickupAnalytics(ADOBE_SUBMODULE_SCHEDULE_PICKUP_SUMMARY);
-  private readonly provenBooking = inject(ProvenBooking);
+  private readonly booker = inject(PickupBooker);
   private readonly jwt = inject(JWTService);
 
   protected readonly navigator = inject(Navigator);
@@ -67,7 +67,7 @@ export class SchedulePickupSummaryPage implements ViewWillEnter {
       if (!order) return;
       const { phoneNo: number = '', phoneNoCtryCd: countryCd = '' } = order.schedulePickup;
       if (!(await this.jwt.verifyGuestOTP(VERIFY_SCHEDULEPICKUP_FLOW, { number, countryCd }))) return this.jwt.tellUnproved();
-      const outcome = await this.provenBooking.book(order);
+      const outcome = await this.booker.book(order);
       if (!outcome) return;
       this.analytics.trackOutcome(ACTION_SCHEDULE_PICKUP, outcome);
       // Only what isn't booked can be gone back to.
