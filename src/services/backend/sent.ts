@@ -19,6 +19,14 @@ export const isRefused = (error: unknown): boolean => isTokenRefused(error) || R
 /** For so long the backend may still be at work on what it hasn't answered. */
 const LONGEST_WORK = 120_000;
 const PAUSE = 5000;
+/** For so long a request can be on its way. */
+const LONGEST_REQUEST = 60_000;
+
+/** For what got no answer. When it took longer than a request can, the phone was asleep, and it may have left only afterwards. */
+export const givenUp = <T extends Partial<Sent>>(sent: T): T => ({
+  ...sent,
+  sentAt: Math.max(sent.sentAt ?? 0, Date.now() - LONGEST_REQUEST),
+});
 
 /**
  * Looks for what got no answer until it is there. What isn't found may still come, until it was sent so long ago that the backend can't be at

@@ -8,7 +8,7 @@ import { FromMeShipmentCreation } from '@app/core/records/from-me-shipment';
 import * as Methods from '@app/services/backend/api-methods';
 import { SERVER_ERROR, SHP_LABEL_IN_PROGRESS } from '@app/services/backend/api-statuses';
 import { HttpService } from '@app/services/backend/http.service';
-import { isRefused, textsOf } from '@app/services/backend/sent';
+import { givenUp, isRefused, textsOf } from '@app/services/backend/sent';
 import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { CacheService } from '@app/services/country/cache.service';
@@ -72,7 +72,7 @@ export class ShipmentCreationService {
       if (!isPaidOnline(shipment.rates)) void this.setShipmentFromMe(shipment, reply);
       return reply;
     } catch (error) {
-      throw isCreatedAtOnce(shipment) && !isRefused(error) ? new Unanswered(failureCode(error), shipment, sent) : error;
+      throw isCreatedAtOnce(shipment) && !isRefused(error) ? new Unanswered(failureCode(error), shipment, givenUp(sent)) : error;
     }
   }
 

@@ -46,13 +46,17 @@ export class InterruptedShipment {
 
     if (status !== 'missing' && status !== 'unpaid') this.outbound.refresh();
     const values = { shipmentId: number };
+    const hasCourier = sent.wantsCourier && !outcome.lacksCourier;
     const isGuest = this.globals.isGuest();
     const unclear = isGuest ? 'shipment_interruptedGuestDesc' : 'shipment_interruptedDesc';
     const texts: Record<ShipmentOutcome['status'], [header: string, message: Label]> = {
-      created: ['shipment_foundTitle', [isGuest ? 'shipment_foundGuestDesc' : 'shipment_foundDesc', values]],
+      created: [
+        'shipment_foundTitle',
+        [hasCourier ? 'shipment_foundCourierDesc' : isGuest ? 'shipment_foundGuestDesc' : 'shipment_foundDesc', values],
+      ],
       failed: ['shipment_missingTitle', 'shipment_refusedDesc'],
       missing: ['shipment_interruptedTitle', 'shipment_missingDesc'],
-      paid: ['shipment_paidEarlierTitle', ['shipment_paidEarlierDesc', values]],
+      paid: ['shipment_paidEarlierTitle', [hasCourier ? 'shipment_paidCourierDesc' : 'shipment_paidEarlierDesc', values]],
       unpaid: ['shipment_missingTitle', 'shipment_unpaidDesc'],
       unclear: checkout ? ['payment_unclearTitle', ['payment_stillUnclearDesc', values]] : ['shipment_interruptedTitle', unclear],
       unproved: ['payment_unclearTitle', ['payment_stillUnclearDesc', values]],

@@ -8,6 +8,7 @@ import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { BillingPortal } from '@app/shared/billing/billing-portal';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { FirstDashboard } from './first-dashboard';
 import { NotificationCentre } from './notification-centre';
 import { Arrival, Outcome, outcomeOf } from './outcomes';
@@ -31,6 +32,7 @@ export class Arrivals {
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
   private readonly security = inject(SecurityService);
+  private readonly unclear = inject(UnclearShipment);
 
   /** A link for somebody else waits until that user has signed in. */
   async open(arrived: Arrival, { link = '', userId }: Kept = {}): Promise<void> {
@@ -68,7 +70,7 @@ export class Arrivals {
       case 'billing portal':
         return this.billing.openPage(link);
       case 'notification centre':
-        return (await this.overlays.leaveAll()) ? this.centre.open() : undefined;
+        return (await this.leaveAll()) ? this.centre.open() : undefined;
       case 'home tab':
       case 'dashboard':
         if (await this.showDashboard()) this.events.publish(AppConstants.EVENT_RELOADDASHBOARD, outcome === 'home tab');
@@ -84,9 +86,13 @@ export class Arrivals {
     this.events.publish(AppConstants.EVENT_LAUNCH_IFRAME_BROWSER, link);
   }
 
-  /** False when the user would rather keep what was entered. */
+  /** False when the user would rather keep what was entered, or is just sending or paying a shipment. */
+  private async leaveAll(): Promise<boolean> {
+    return !this.unclear.isSending() && this.overlays.leaveAll();
+  }
+
   private async showDashboard(): Promise<boolean> {
-    if (!(await this.overlays.leaveAll())) return false;
+    if (!(await this.leaveAll())) return false;
     await this.menu.close();
     return this.navigator.address.startsWith('/side-menu/') || this.navigator.root('/side-menu');
   }

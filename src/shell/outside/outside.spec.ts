@@ -1,3 +1,4 @@
+import { DestroyRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import * as AppConstants from '@app/core/constants/app-constants';
@@ -7,6 +8,7 @@ import { NotificationsService } from '@app/services/notifications/notifications.
 import { SecurityService } from '@app/services/session/security.service';
 import { SignInService } from '@app/services/account/sign-in.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
+import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -27,10 +29,12 @@ interface Situation {
   noCentre?: boolean;
   page?: string;
   drawer?: boolean;
+  /** A shipment is being sent or paid. */
+  pays?: boolean;
 }
 
 /** A phone on which nobody is at work; `opened` lists what the arrival has led to. */
-function phone({ user, early, noCentre, page = '/side-menu/dashboard/home-page-new', drawer }: Situation = {}) {
+function phone({ user, early, noCentre, page = '/side-menu/dashboard/home-page-new', drawer, pays }: Situation = {}) {
   const device = new TestDevice();
   const opened: string[] = [];
   const show = async (address: string) => !!opened.push(address);
@@ -71,6 +75,7 @@ function phone({ user, early, noCentre, page = '/side-menu/dashboard/home-page-n
   globals.setUser({ userId: user, userCountryCd: 'BE' });
   globals.tempData.isDashboardLoaded.set(!early);
   TestBed.inject(Events).subscribe(AppConstants.EVENT_RELOADDASHBOARD, (home) => opened.push(home ? 'home tab' : 'dashboard'));
+  if (pays) TestBed.inject(UnclearShipment).hold({}, TestBed.inject(DestroyRef));
   TestBed.inject(OpenedLinks);
   TestBed.inject(PushArrivals);
 
@@ -142,6 +147,7 @@ describe('a link', () => {
     ['to the delivery site', SITE, { ...ANN, early: true }, ['change-delivery-address']],
     ['to the delivery site', SITE, {}, ['change-delivery-address']],
     ['to the delivery site', SITE, { page: '/getaquote' }, ['/side-menu', 'change-delivery-address']],
+    ['to the delivery site', SITE, { page: '/shipment-creation-costsummary', pays: true }, ['change-delivery-address']],
     ['to anywhere else', 'https://elsewhere.example/?AWB=1', ANN, []],
     ['to anywhere else', 'https://delivery.trevik.example.elsewhere.example', {}, []],
   ])('%s (%s) leads %o to %s', async (_, link, situation, expected) => {

@@ -34,8 +34,10 @@ export class LostAnswers {
       return { shipment, sent, reply };
     } catch (error) {
       const earlier = this.draft.unanswered().filter((other) => other.sent.transactionID !== sent.transactionID);
-      if (error instanceof Unanswered) this.draft.unanswered.set([...earlier, error]);
-      else if (isRefused(error) && earlier.length === this.draft.unanswered().length) {
+      if (error instanceof Unanswered) {
+        this.draft.unanswered.set([...earlier, error]);
+        await this.unclear.keep(error.sent);
+      } else if (isRefused(error) && earlier.length === this.draft.unanswered().length) {
         await this.unclear.keep({ ...sent, outcome: { status: 'failed' } });
         await this.unclear.forget(sent);
       }

@@ -12,7 +12,7 @@ import { SchedulePickup, withSeconds } from '@app/core/records/schedule-pickup';
 import { getTodayDeviceOffset2 } from '@app/core/utils/date-now';
 import { becomesVisible } from '@app/platform/becomes-visible';
 import { PICKUP_ALREADYSCHEDULED_CODE } from '@app/services/backend/api-statuses';
-import { isRefused } from '@app/services/backend/sent';
+import { givenUp, isRefused } from '@app/services/backend/sent';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
@@ -140,7 +140,8 @@ export class PickupBooker {
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };
       }
-      const unclear = { ...sent, isTaken };
+      const unclear = { ...givenUp(sent), isTaken };
+      await this.sent.keep(unclear);
       const outcome = await this.lookFor(unclear);
       await becomesVisible();
       if (outcome.status !== 'booked') await this.sent.keep({ ...unclear, told: outcome.status });

@@ -239,6 +239,15 @@ describe('booking a pickup', () => {
     expect([page.confirm.mock.calls.length, page.bookingsSent().length]).toEqual([2, 2]);
   });
 
+  it('doesn’t say that nothing is booked when the phone slept meanwhile: the booking may have left only afterwards', async () => {
+    const sleep: Operation<never> = () => {
+      vi.setSystemTime(Date.now() + 1_200_000);
+      throw new ConnectionLost();
+    };
+    const page = await afterBooking(anOrder(''), { operations: { 'shipments/schedulePickup': sleep } });
+    expect(page.heading()).toBe('schedule_unknownTitle');
+  });
+
   it('says that a waybill has a courier when a colleague was faster, also while nothing shows that yet', async () => {
     const order = anOrder('', '1000000001');
     const name = 'shipments/schedulePickupV2ForUser';
