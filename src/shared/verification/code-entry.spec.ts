@@ -94,6 +94,8 @@ describe('a one-time code', () => {
     ['deleted', '123456', 3, '', '123.56'],
     ['pasted whole', '9.....', 0, '123 456', '123456'],
     ['pasted whole beside one', '9.....', 0, '9123456', '123456'],
+    ['pasted with its message', '......', 0, 'Your Trevik code is 123456. It ends at 10:15.', '123456'],
+    ['pasted with a hyphen', '......', 0, '123-456', '123456'],
     ['pasted in part', '12....', 2, '345', '12345.'],
   ])('takes what is %s', (_, before, box, text, after) => {
     const boxes = [...before].map((character) => character.replace('.', ''));

@@ -3,6 +3,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { latinDigits } from '@app/core/utils/string-util';
 
 const LENGTH = 6;
+/** The code in a message that was pasted whole. */
+const MESSAGE = /\D(\d{3}[\s-]?\d{3})(?!\d)/;
 const EMPTY: readonly string[] = Array<string>(LENGTH).fill('');
 
 /** Six boxes for a one-time code that is typed, pasted or filled in by the phone. Each is reported once, when it is complete. */
@@ -117,7 +119,7 @@ export class CodeFieldComponent {
 /** Where the text goes that now stands in a box, and the last box that it fills. */
 export function place(boxes: readonly string[], index: number, text: string): { boxes: string[]; last: number } {
   const old = boxes[index];
-  let added = [...text.replace(/\s/g, '')];
+  let added = [...(MESSAGE.exec(text)?.[1] ?? text).replace(/[\s-]/g, '')];
   let start = index;
   // beside the character that was there: it makes room, unless the next box is free
   if (added.includes(old) && (added.length === 2 || added.length > LENGTH)) {
