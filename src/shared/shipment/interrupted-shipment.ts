@@ -28,7 +28,8 @@ export class InterruptedShipment {
   private readonly outbound = inject(OutboundRefresh);
 
   async outcomeOf(sent: SentShipment): Promise<ShipmentOutcome | undefined> {
-    const { askedAt = 0, checkout, mark, told } = sent;
+    const { askedAt = 0, checkout, mark, provenNumber, told } = sent;
+    if (provenNumber && this.jwt.isAnothers(provenNumber)) return undefined;
     if (!checkout && mark === '' && !sent.outcome) return undefined; // its payment has never begun, or it existed before
     const outcome = sent.outcome ?? (await (checkout ? this.paymentOf(checkout, sent) : this.creationOf(sent)));
     // It just can't be looked for now, or the user was to enter it again by now

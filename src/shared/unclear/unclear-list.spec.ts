@@ -82,6 +82,22 @@ describe('what was sent and may be done', () => {
     expect((await sent.order({ pieces: 3 })).transactionID).not.toBe(first.transactionID);
   });
 
+  it('is forgotten when it is refused, unless an earlier attempt at it may be done', async () => {
+    await annsPhone();
+    const sent = TestBed.inject(SentPickups);
+    const first = { ...pickup, ...(await sent.order({ pieces: 3 })) };
+    await (
+      await sent.send(first)
+    )({ ...first, isRefused: true });
+    expect(await sent.all()).toEqual([]);
+
+    await sent.keep({ ...first, told: 'unknown' });
+    await (
+      await sent.send(first)
+    )({ ...first, isRefused: true });
+    expect(await sent.all()).toEqual([{ ...first, told: 'unknown' }]);
+  });
+
   it('is not forgotten by whoever signs in or out before sending it again, but told to nobody else', async () => {
     const { globals } = await annsPhone();
     const sent = TestBed.inject(SentPickups);

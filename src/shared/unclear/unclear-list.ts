@@ -64,6 +64,19 @@ export abstract class UnclearList<Item extends Partial<Sent>, Outcome = unknown>
   }
 
   /**
+   * Keeps what is being sent. When it is refused, the function that this gives forgets `refused`, which a phone that ends the app before may still
+   * tell of. An earlier attempt at the same order may be done all the same, so its note comes back.
+   */
+  async send(item: Item): Promise<(refused: Item) => Promise<void>> {
+    const before = (await this.related()).find((other) => this.rules.isSame(other, item));
+    await this.keep(item);
+    return async (refused) => {
+      await this.keep(before ?? refused);
+      if (!before) await this.forget(refused);
+    };
+  }
+
+  /**
    * Once the user can have seen the outcome, which stands on the screen and is told by nobody else until then. The next start tells it when the
    * phone ends the app first, so what is known is kept before.
    */

@@ -67,6 +67,11 @@ export class JWTService {
     return this.globals.isGuest() && !this.security.secureData().accessToken;
   }
 
+  /** Whether a guest who has proved another number is at the phone. */
+  isAnothers({ number }: MobileNumber): boolean {
+    return this.globals.isGuest() && !this.lacksProof() && number !== this.provenNumber().number;
+  }
+
   /** Does with a new proof what was refused without one. A guest who gives none reads that it takes one. */
   async afterProof<T>(work: () => Promise<T>, flow: GuestFlow, mobile = this.provenNumber()): Promise<T | undefined> {
     return (await this.proveNumber(flow, mobile)) ? work() : this.tellUnproved();

@@ -28,19 +28,15 @@ export class LostAnswers {
   async send(shipment: ConfirmedShipment, screen: DestroyRef): Promise<SubmittedShipment> {
     const sent = await this.noteOf(shipment);
     this.unclear.hold(sent, screen);
-    await this.unclear.keep(sent);
+    const endRefused = await this.unclear.send(sent);
     try {
       const reply = await this.creation.shipmentCreationSubmit(shipment, this.consent.getPendingConsentAgreementData(), sent);
       return { shipment, sent, reply };
     } catch (error) {
-      const earlier = this.draft.unanswered().filter((other) => other.sent.transactionID !== sent.transactionID);
       if (error instanceof Unanswered) {
-        this.draft.unanswered.set([...earlier, error]);
+        this.draft.unanswered.update((all) => [...all.filter((other) => other.sent.transactionID !== sent.transactionID), error]);
         await this.unclear.keep(error.sent);
-      } else if (isRefused(error) && earlier.length === this.draft.unanswered().length) {
-        await this.unclear.keep({ ...sent, outcome: { status: 'failed' } });
-        await this.unclear.forget(sent);
-      }
+      } else if (isRefused(error)) await endRefused({ ...sent, outcome: { status: 'failed' } });
       throw error;
     }
   }

@@ -120,7 +120,7 @@ export class PickupBooker {
     const pickup = { ...schedulePickup, userConsentAgreement: this.consent.getPendingConsentAgreementData() };
     this.sentLast = schedulePickup;
     const sent = { ...(await this.lost.sentPickup(schedulePickup)), ...(await this.sent.order(schedulePickup)) };
-    await this.sent.keep(sent);
+    const endRefused = await this.sent.send(sent);
     try {
       const bookingNo = await this.alerts.while(() =>
         hasAccount
@@ -135,8 +135,7 @@ export class PickupBooker {
       // A waybill that has a courier may have it from an earlier attempt, or from a colleague
       const isTaken = failureCode(error) === PICKUP_ALREADYSCHEDULED_CODE;
       if (isRefused(error) && !isTaken) {
-        await this.sent.keep({ ...sent, isRefused: true });
-        await this.sent.forget(sent);
+        await endRefused({ ...sent, isRefused: true });
         if (await this.isTooLate(schedulePickup)) return this.askForAnotherTime();
         return { status: 'failed', error: failureCode(error) };
       }
