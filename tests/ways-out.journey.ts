@@ -90,7 +90,7 @@ test("Ann finds a pickup as she left it, gives it up only knowingly, and isn't a
   await phone.getByRole('button', { name: /^Name/ }).click();
   await phone.getByLabel('First name').fill('Anna');
   await phone.goBack();
-  await expect(question(phone)).toContainText("isn't saved yet");
+  await expect(question(phone)).toContainText('may not be saved yet');
   await question(phone).getByRole('button', { name: 'Stay' }).click();
   await phone.getByRole('button', { name: 'Update' }).click();
   await expect(phone).toHaveURL(/new-settings/);

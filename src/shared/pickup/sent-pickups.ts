@@ -8,7 +8,8 @@ export type Subject = Pick<SchedulePickup, 'shipmentId' | 'accNumber'>;
 
 /** Two bookings for the same shipment or account may be one visit of a courier, even on another day or at another address. */
 export const subjectOf = ({ shipmentId, accNumber }: Subject) => shipmentId || accNumber;
-const keyOf = (sent: SentPickup) => sent.transactionID ?? [subjectOf(sent), sent.puDate, sent.readyTime].join();
+/** Of two that ask for the same visit, nobody could tell which one the courier comes for. */
+const keyOf = (sent: SentPickup) => [subjectOf(sent), sent.puDate, sent.readyTime, sent.visit].join();
 const isSame = (one: SentPickup, other: SentPickup) => keyOf(one) === keyOf(other);
 const isOver = ({ puDate, told }: SentPickup) => puDate < getToday() && !!told;
 
