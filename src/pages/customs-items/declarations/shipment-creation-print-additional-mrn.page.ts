@@ -6,7 +6,6 @@ import { DeclarationData, newDeclarationData } from '@app/core/records/declarati
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { StepHeadComponent } from '@app/shared/shipment/step-head.component';
-import { handOnBeforeEnd } from '@app/ui/forms/kept-forms';
 import { MISSING } from '@app/ui/forms/rules';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
@@ -84,7 +83,6 @@ export class ShipmentCreationPrintAdditionalMRNPage implements ViewWillEnter {
 
   constructor() {
     onBack(PATH, () => this.goBack());
-    handOnBeforeEnd(PATH, () => this.keep());
   }
 
   ionViewWillEnter(): void {

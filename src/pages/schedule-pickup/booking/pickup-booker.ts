@@ -16,15 +16,14 @@ import { givenUp, isRefused } from '@app/services/backend/sent';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
-import { bookedEarlier, isBooked, LostPickups, UNLISTED } from '@app/shared/pickup/lost-pickups';
+import { bookedEarlier, LostPickups, UNLISTED } from '@app/shared/pickup/lost-pickups';
 import { placeOn } from '@app/shared/pickup/pickup-cut-off';
-import { SentPickups, subjectOf } from '@app/shared/pickup/sent-pickups';
+import { SentPickups } from '@app/shared/pickup/sent-pickups';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { CreatedShipmentsDao } from '@app/storage/dao/shipments/created-shipments.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { KeptForms } from '@app/ui/forms/kept-forms';
 import { Navigator } from '@app/ui/navigation/navigator';
 
 type Booked = PickupOutcome & { status: 'booked' };
@@ -37,7 +36,6 @@ export class PickupBooker {
   private readonly consent = inject(ConsentUtils);
   private readonly createdShipments = inject(CreatedShipmentsDao);
   private readonly events = inject(Events);
-  private readonly forms = inject(KeptForms);
   private readonly globals = inject(Globals);
   private readonly history = inject(ShipmentSchedulePickupDao);
   private readonly jwt = inject(JWTService);
@@ -75,8 +73,6 @@ export class PickupBooker {
       }),
     );
     if (outcome) this.told.set(outcome);
-    // Its entries were kept if the app is in the background by now
-    if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm', subjectOf(schedulePickup));
     if (outcome?.status === 'booked') this.finish(outcome);
     return outcome;
   }
