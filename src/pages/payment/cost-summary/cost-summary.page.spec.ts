@@ -505,40 +505,6 @@ describe('paying by card', () => {
     expect(page.told).toHaveLength(1);
   });
 
-  it.each([
-    ['opened too long ago closes, and the shipment is paid as it can be sent by now', 'open', ['cancelled', 'open']],
-    ['left open was paid on another device, which counts', 'paid', ['shipped']],
-  ])('on a page that was %s', async (_, status, after) => {
-    const page = await open(aCardParcel());
-    await page.startPayment();
-    Object.assign(page.orders()[0].payment ?? {}, { status });
-
-    setClock('2026-12-16T08:00+01:00');
-    page.device.app.resume();
-
-    if (status === 'paid') await page.created();
-    else {
-      await vi.waitFor(() => expect(page.told).toEqual(['payment_checkAgainTitle']));
-      await page.startPayment();
-      expect(page.orders()[1].shipment).toMatchObject({ shippingDate: '2026-12-16' });
-    }
-    expect(page.orders().map(({ payment }) => payment?.status)).toEqual(after);
-  });
-
-  it('goes on after the cut-off for whoever has tapped in a page that tells nothing of it', async () => {
-    const page = await open(aCardParcel());
-    await page.startPayment();
-    const frame = document.body.appendChild(document.createElement('iframe'));
-    onTestFinished(() => frame.remove());
-    frame.focus();
-
-    setClock('2026-12-15T17:31+01:00');
-    page.device.app.resume();
-    await new Promise((resolve) => setTimeout(resolve, 50));
-
-    expect([page.orders()[0].payment?.status, page.asked()]).toEqual(['open', 0]);
-  });
-
   it('asks for the labels when a later page is closed, and stops asking when the cost summary is left', async () => {
     const page = await open(aCardParcel(), { settings: { shipmentCreationPaymentProvider: 'IP' } });
     await page.tap('Accept and pay');

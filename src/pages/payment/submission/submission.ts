@@ -17,7 +17,6 @@ import { isPromoError, PromoCodes } from '@app/shared/rates/promo-codes';
 import { RateFormats } from '@app/shared/rates/rate-formats';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
-import { isOver } from '@app/shared/shipment/what-has-passed';
 import { RenewedSignIn } from '@app/shared/sign-in/renewed-sign-in';
 import { ClearUp } from '@app/shared/unclear/clear-up';
 import { GuestProof } from '@app/shared/verification/guest-proof';
@@ -169,8 +168,7 @@ export class Submission {
     this.draft.unsettledPayment.set(checkout);
     const provenNumber = this.globals.isGuest() ? this.jwt.provenNumber() : undefined;
     await this.unclear.keep({ ...checkout.sent, checkout: checkoutOf(checkout), provenNumber });
-    const isTooLate = () => this.summary.isOpen() && isOver(this.summary.shipment());
-    const end = await this.hostedPayment.open(isTooLate, checkout.reply.partialRedirectUrl, this.choice.method()?.code);
+    const end = await this.hostedPayment.open(checkout.reply.partialRedirectUrl, this.choice.method()?.code);
     const endUnpaid = () => this.endUnpaid();
     if (end === 'cancelled') await this.attempt(endUnpaid, endUnpaid);
     if (end === 'ended') await this.verify(checkout);
