@@ -147,12 +147,16 @@ describe('the address form', () => {
       expect((await form.saved()).addressDetails).toMatchObject({ taxID: '123456789', isVatTaxID: 'Y', phoneNoCtryCd: 'BE' });
     });
 
-    it('lets a French business decline its mandatory VAT number', async () => {
-      const form = await open(party('from', SHOP), { country: 'FR' });
+    it.each<[string, Partial<PartyAddressInputs['dtmData']>, string[]]>([
+      ['a new sender', {}, [MISSING]],
+      ['an earlier one without a number', { editAddress: true }, [MISSING]],
+      ['one who has declined it', { editAddress: true, vatTaxIDChecked: 'N' }, []],
+    ])('asks a French business for its mandatory VAT number until it declines: %s', async (_, shipment, errors) => {
+      const form = await open(party('from', SHOP, shipment), { country: 'FR' });
       await form.save();
-      expect(form.errors()).toEqual([MISSING]);
+      expect(form.errors()).toEqual(errors);
 
-      await form.tick('vat_taxid_checkbox');
+      if (errors.length) await form.tick('vat_taxid_checkbox');
       expect(await form.saved()).toMatchObject({ vatTaxIDChecked: 'N', addressDetails: { taxID: '' } });
     });
 

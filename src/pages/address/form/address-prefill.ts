@@ -5,7 +5,6 @@ import { patiently } from '@app/core/look-up';
 import { HeldAddress } from '@app/core/records/address-page';
 import { UserAddress } from '@app/core/records/user-address';
 import { CacheService } from '@app/services/country/cache.service';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -25,7 +24,6 @@ export class AddressPrefill {
   private readonly book = inject(AddressBook);
   private readonly cache = inject(CacheService);
   private readonly countries = inject(CountryRules);
-  private readonly draft = inject(ShipmentDraft);
   private readonly features = inject(FeatureDao);
   private readonly form = inject(AddressForm);
   private readonly globals = inject(Globals);
@@ -40,7 +38,7 @@ export class AddressPrefill {
 
   async initializeAddress(): Promise<void> {
     const { form } = this;
-    const { isMXWalkFlow, hasFixedCountry, name } = form.flow();
+    const { isMXWalkFlow, hasFixedCountry, name, shipment } = form.flow();
     const fetching = form.waitFor(this.checkExistAddress());
     if (isMXWalkFlow) form.selectSVPSupported.set(await this.features.findCountryBaseFeatureStatus(FEATURE_CODE_SELECTSVP_SUPPORTED));
 
@@ -49,7 +47,7 @@ export class AddressPrefill {
     const ctryCd = (keepsItsCountry && address.ctryCd?.toUpperCase()) || (hasFixedCountry ? this.globals.countryCd() : '');
     const values = this.valuesOf({ ...address, ctryCd });
     await this.startFrom(address);
-    await form.fill(ctryCd, { ...values, tax: { ...values.tax, VATTaxIDCheckbox: !this.hasDeclinedVAT(address) } });
+    await form.fill(ctryCd, { ...values, tax: { ...values.tax, VATTaxIDCheckbox: shipment?.vatTaxIDChecked !== 'N' } });
     if (ctryCd) this.notices.checkOpening(ctryCd);
   }
 
@@ -133,12 +131,6 @@ export class AddressPrefill {
       shippingEmail: held.shippingEmail || (isUsersEnd ? user.shippingEmail : ''),
       phoneNo: held.phoneNo || (isUsersEnd ? user.phoneNo : ''),
     };
-  }
-
-  /** An address that is edited and has no VAT number was saved without one, unless it was filled in without the user. */
-  private hasDeclinedVAT({ taxID }: Address): boolean {
-    const { name, dtmData } = this.form.flow();
-    return !!dtmData?.editAddress && !taxID && !(name === 'from' && this.draft.shipmentCreationShipFromDefaulted());
   }
 
   private user(): Pick<Address, 'name' | 'shippingEmail' | 'phoneNo'> {
