@@ -183,6 +183,19 @@ describe('the address form', () => {
       expect((await form.saved()).addressDetails).toMatchObject({ name: "Lukasz O'Brien", addLn1: "Rue de l'Église 3" });
     });
 
+    it('refuses the letter also when a street and a country are picked after it', async () => {
+      const form = await open(party('to', BO), { settings: { addressService: 'ULVO' } });
+      await form.type('schedule_companyNew', '木村');
+      await form.type('locationadd_addressLine1', 'Torstr');
+      await form.tap('[role=option]', 'Torstr, 1000 Brussels');
+      await form.save();
+      expect.soft(form.errors()).toContain(REFUSED_CHARACTERS);
+
+      await form.pickCountry('Italy');
+      await form.save();
+      expect(form.errors()).toContain(REFUSED_CHARACTERS);
+    });
+
     it('needs a name and a country first, and takes a place without postcodes', async () => {
       const form = await open(party('to'));
       await form.save();
@@ -233,7 +246,7 @@ describe('the address form', () => {
       expect(await form.saved()).toMatchObject({ isPaymentBlockCountry: false, addressDetails: { ctryCd: 'DE', ctyNm: 'Berlin' } });
     });
 
-    it('leaves the street, the place and the tax numbers behind when it moves abroad, and has them again when it moves back', async () => {
+    it('leaves the street, the place and the tax numbers behind when it moves abroad', async () => {
       const form = await open(party('to', { ...MIA, businessContact: 'Y', taxID: 'DE123456', EORINumber: 'DE12345678' }));
       await form.find('label', 'walkflow_vat');
       await form.pickCountry('Italy');
@@ -241,8 +254,6 @@ describe('the address form', () => {
       const labels = ['schedule_name', 'registration_mobileNumber', 'locationadd_addressLine1', 'walkflow_vat', 'walkflow_eori'];
       const values = () => labels.map((label) => (form.labels().some((text) => text.includes(label)) ? form.value(label) : undefined));
       await expect.poll(values).toEqual(['Mia Vogel', '15123456789', '', '', '']);
-      await form.pickCountry('Germany');
-      await expect.poll(values).toEqual(['Mia Vogel', '15123456789', 'Torstrasse 5', 'DE123456', 'DE12345678']);
     });
 
     it("drops a business's tax number with the box for a business", async () => {

@@ -33,8 +33,6 @@ export class AddressPrefill {
 
   /** Whether the address book has anything to offer; nothing until that is known. */
   readonly isExistAddress = signal<boolean | undefined>(undefined);
-  /** What was entered for the countries that were left, for who comes back to one. */
-  private readonly left = new Map<string, Partial<AddressValues>>();
 
   async initializeAddress(): Promise<void> {
     const { form } = this;
@@ -71,24 +69,15 @@ export class AddressPrefill {
     await this.fill(countryCd, { ...values, addResidentialAddress: name !== 'from' && values.addResidentialAddress });
   }
 
-  /** The form's values for an address in that country: the street, the place and the tax numbers don't move abroad. */
-  valuesIn(countryCd: string): AddressValues {
-    const values = this.form.model();
-    if (countryCd === this.form.ctryCd()) return values;
-    const { addressLine1, addressLine2, addressLine3, place, tax } = values;
-    this.left.set(this.form.ctryCd(), { addressLine1, addressLine2, addressLine3, place, tax });
+  /** What changes with the country: the street, the place and the tax numbers don't move abroad. */
+  valuesIn(countryCd: string): Partial<AddressValues> {
+    if (countryCd === this.form.ctryCd()) return {};
+    const { primary, secondary } = this.form.model();
     const dialled = (phone: Phone) => (phone.number ? phone : { ...phone, ctryCd: countryCd });
-    return {
-      ...values,
-      ...emptyLocation(),
-      tax: emptyTaxIds(),
-      ...this.left.get(countryCd),
-      primary: dialled(values.primary),
-      secondary: dialled(values.secondary),
-    };
+    return { ...emptyLocation(), tax: emptyTaxIds(), primary: dialled(primary), secondary: dialled(secondary) };
   }
 
-  fill(countryCd: string, values: AddressValues): Promise<void> {
+  fill(countryCd: string, values: Partial<AddressValues>): Promise<void> {
     if (countryCd !== this.form.ctryCd()) this.notices.check(countryCd);
     return this.form.fill(countryCd, values);
   }
