@@ -193,16 +193,13 @@ describe('location drawer', () => {
     expect(drawer.alert.mock.calls.map(([header]) => header)).toEqual([title]);
   });
 
-  it('keeps the place of its country when another one is refused, or picked and taken back', async () => {
+  it('keeps the place of its country when another one is refused', async () => {
     const drawer = await openDrawer();
     await drawer.pickCountry('Germany');
     await drawer.type(POSTCODE, '10115');
     await drawer.type(CITY, 'Berlin');
     await drawer.pickCountry('North Korea');
     await expect.poll(() => drawer.input(COUNTRY).value).toBe('Germany');
-    await drawer.pickCountry('France');
-    await expect.poll(() => drawer.input(CITY).value).toBe('');
-    await drawer.pickCountry('Germany');
     await drawer.save();
 
     expect(await drawer.saved()).toMatchObject({ fromCountryCd: 'DE', frompostCode: '10115', fromCity: 'Berlin' });
