@@ -174,9 +174,15 @@ describe('location drawer', () => {
 
   it('brings an edited place back when the change of its country is declined', async () => {
     const drawer = await openDrawer(EDIT);
+    const errors: string[][] = [];
+    drawer.confirm.mockImplementation(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 50));
+      errors.push(drawer.errors());
+      return false;
+    });
     await drawer.pickCountry('France');
     await expect.poll(() => drawer.input(COUNTRY).value).toBe('Germany');
-    expect(drawer.confirm).toHaveBeenCalledOnce();
+    expect(errors).toEqual([[]]);
     await drawer.save();
     expect(await drawer.saved()).toMatchObject({ fromCountryCd: 'DE', frompostCode: '10115' });
   });
