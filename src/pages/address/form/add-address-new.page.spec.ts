@@ -360,6 +360,8 @@ describe('the address form', () => {
         companyNm: 'Hai',
       };
       const form = await open(party('to', { ...firm, CRNNumber: '12' }));
+      await form.find('p', 'clickflow_taxIDAlertDescTo');
+      expect(form.screen.textContent).toContain('clickflow_USCIInfo');
       await form.save();
       expect(form.errors()).toEqual(['clickflow_taxIDAlertDescTo', 'clickflow_taxNumberErr']);
 
