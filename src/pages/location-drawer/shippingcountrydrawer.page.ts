@@ -124,7 +124,7 @@ export class ShippingcountrydrawerPage implements OnInit {
       const { fields, place, isChosen } = this.location;
       const wasChosen = isChosen();
       if (wasChosen) await place.verified();
-      if (this.destroyRef.destroyed || !(await this.check(fields)) || !wasChosen || !(await this.notices.complete())) return;
+      if (this.destroyRef.destroyed || !(await this.check(fields)) || !wasChosen) return;
       (this.isShipFrom() ? this.globals.quoteSenderSrvACd : this.globals.quoteReceiverSrvACd).set(place.serviceArea());
       await this.overlays.close('shippingcountrydrawer', this.location.result());
     });

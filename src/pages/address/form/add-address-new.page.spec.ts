@@ -299,6 +299,12 @@ describe('the address form', () => {
       expect(form.opened['lanealert-popover']).toBeUndefined();
     });
 
+    it('is handed on although nobody tells of the lane', async () => {
+      const form = await open(party('to', MIA), { carrier: { faults: { 'shipments/laneAlertMessages': 'hang' } } });
+      (await form.find('app-button-bar button:last-child')).click();
+      await vi.waitUntil(() => form.results.length, 3000);
+    });
+
     it('marks each number that does not pass, and writes nothing before both do', async () => {
       const form = await open(party('to', { ...MIA, phoneNo: '+4912345', phoneNoOther: '+4900000', phoneNoOtherType: 'TEL' }));
       await form.tick('addrflow_saveAddressbook');
@@ -497,6 +503,21 @@ describe('the address form', () => {
       const changed = { ...entry, addLn1: 'Rue Neuve 12' };
       expect(update.mock.lastCall?.[0]).toMatchObject({ isMyAddress: entry.isMyAddress, isDefault: entry.isDefault });
       expect(await TestBed.inject(UserAddressDao).getAddressById('entry')).toMatchObject(changed);
+    });
+
+    it('is saved with its numbers although nobody tells which ones its country has', async () => {
+      const faults = { 'shipments/shipmentTaxDocumentSettings': 'outage' } as const;
+      const form = await open(
+        {
+          addressPage: 'Addressbook',
+          addressType: 'AddressbookShippingAddressUpdate',
+          addressData: { ...ENTRY, ...FIRM, name: 'Bo', companyNm: 'Bo' },
+        },
+        { carrier: { faults } },
+      );
+      const update = vi.spyOn(TestBed.inject(AddressBookService), 'updateUserAddressOnline').mockResolvedValue({ _id: 'entry' });
+      await form.saved();
+      expect(update.mock.lastCall?.[0]).toMatchObject(FIRM);
     });
 
     it.each(['N', 'deleted'])('offers no update of one that is not there: "%s"', async (id) => {
