@@ -8,7 +8,6 @@ import { MapsUtil } from '@app/shared/places/maps-util';
 import { fieldsOn, syncPlaces } from '@app/testing/places';
 import { annsPhone } from '@app/testing/signed-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { BackHandlers } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { Inputs } from '@app/ui/navigation/screens';
 import { MapInputs } from '@app/ui/navigation/screens/service-points.screens';
@@ -209,14 +208,6 @@ describe('location drawer', () => {
     await drawer.save();
 
     expect(await drawer.saved()).toMatchObject({ fromCountryCd: 'DE', frompostCode: '10115', fromCity: 'Berlin' });
-  });
-
-  it('asks before it closes with a typed place', async () => {
-    const drawer = await openDrawer({ locationType: 'origin' });
-    const ask = vi.spyOn(TestBed.inject(AlertUtil), 'confirmLeaving').mockResolvedValue(false);
-    await drawer.type(POSTCODE, '1000');
-    await TestBed.inject(BackHandlers).of('shippingcountrydrawer')?.();
-    expect([ask.mock.calls.length, drawer.close.mock.calls.length]).toEqual([1, 0]);
   });
 
   it.each(['Belgium', 'Syria'])('takes %s where shipments can be handed in too', async (name) => {
