@@ -143,7 +143,8 @@ export class AddAddressNewPage implements OnInit {
       // a country that is still being decided on may bring another form, which the user has to see first
       const hadCountry = this.form.validCountry();
       await this.form.settled();
-      if (!(await this.lookUps.complete()) || !(await this.check(this.form.fields)) || !hadCountry) return;
+      if (!this.form.flow().isAddressbook && !(await this.lookUps.complete())) return;
+      if (!(await this.check(this.form.fields)) || !hadCountry) return;
       if (!(await this.notices.complete())) return;
       const result = await this.saver.save();
       if (result) await this.overlays.close('add-address-new', result);
