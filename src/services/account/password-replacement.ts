@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { Failure, failureCode } from '@app/core/failure';
+import { failureCode } from '@app/core/failure';
 import { DEVREG_OLD_PASSWORD_USED, ERROR_INVALIDUSERORPASS } from '@app/services/backend/api-statuses';
 import { made } from '@app/services/backend/sent';
-import { StatusReply } from '@app/services/backend/status-reply';
+import { replyOf } from '@app/services/backend/status-reply';
 import { isTokenReply } from '@app/services/session/security.service';
 import { SignInService } from './sign-in.service';
 
@@ -71,8 +71,7 @@ const isSameOld = (one: Replacement, other: Replacement) =>
 export function passwordRefusal(error: unknown): ['oldPassword' | 'newPassword', string] | undefined {
   const code = failureCode(error);
   if (code === DEVREG_OLD_PASSWORD_USED) return ['newPassword', 'editpassword_passwordUsedPreviously'];
-  const reply = error instanceof Failure ? (error.detail as StatusReply | undefined) : undefined;
-  const status = reply?.statusCode ?? reply?.status;
-  if (!status || String(status) !== code || Number(code) >= 500) return undefined;
-  return code === '409' && reply?.statusDesc ? ['newPassword', reply.statusDesc] : ['oldPassword', 'editpassword_incorrectCurrentPassword'];
+  const { statusCode, status, statusDesc } = replyOf(error);
+  if ((statusCode ?? status) !== code || Number(code) >= 500) return undefined;
+  return code === '409' && statusDesc ? ['newPassword', statusDesc] : ['oldPassword', 'editpassword_incorrectCurrentPassword'];
 }
