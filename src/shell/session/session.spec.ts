@@ -125,6 +125,15 @@ describe('whoever uses the app', () => {
       expect(forceLogout).toHaveBeenCalledTimes(times);
     });
 
+    it('after a sign-in, whose tokens come before the user is let in', async () => {
+      getAccessTokenRefreshTimeout.mockReturnValue(60 * MINUTE);
+      reValidateJWTAccessToken.mockResolvedValue(true);
+      start(false);
+      globals.isGuest.set(false);
+      await vi.advanceTimersByTimeAsync(62 * MINUTE);
+      expect(reValidateJWTAccessToken).toHaveBeenCalledOnce();
+    });
+
     it('in another tab, whoever this one knew when it began to wait', async () => {
       getAccessTokenRefreshTimeout.mockReturnValue(0);
       reValidateJWTAccessToken.mockRejectedValue(new Failure('invalid_grant'));
