@@ -6,7 +6,7 @@ import { Attempt } from '@app/core/attempt';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import * as StringUtil from '@app/core/utils/string-util';
-import * as ApiStatusConstants from '@app/services/backend/api-statuses';
+import { LOGIN_USER_PASSWORDEXPIRED } from '@app/services/backend/api-statuses';
 import { OpenRegistration } from '@app/services/account/open-registration';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -113,14 +113,10 @@ export class LoginPage implements ViewWillEnter {
 
   private async explain(error: unknown, userName: string): Promise<void> {
     const code = failureCode(error);
-    if (code === ApiStatusConstants.LOGIN_USER_PASSWORDEXPIRED) return this.showExpiredPasswordAlert(userName);
     const refusal = REFUSALS[code];
     if (refusal) await this.alerts.showAlert(...refusal);
     else await this.alerts.showSystemError('Login', 'Login:authenticateUser', error);
-  }
-
-  private async showExpiredPasswordAlert(email: string): Promise<void> {
-    await this.alerts.showAlert('passwordpolicy_expired', 'passwordpolicy_okReset');
-    await this.navigator.forward('/reset-password', { passwordExpired: true, email, oldPassword: this.model().password });
+    if (code === LOGIN_USER_PASSWORDEXPIRED)
+      await this.navigator.forward('/reset-password', { passwordExpired: true, email: userName, oldPassword: this.model().password });
   }
 }
