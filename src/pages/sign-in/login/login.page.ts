@@ -58,7 +58,8 @@ export class LoginPage implements ViewWillEnter {
   protected readonly tidyEmail = tidyEmail;
   /** The user has just set a new password, and the pages below belong to that. */
   protected readonly comesFromReset = signal(false);
-  protected readonly showCardBox = signal(false);
+  /** A label key. */
+  protected readonly goodNews = signal('');
   /** An emoji is told while it is typed, anything else when the user leaves the field. */
   protected readonly emailEntryError = computed(() => noEmoji(this.model().emailOrPhone) || '');
   protected readonly passwordEntryError = computed(() => noEmoji(this.model().password) || '');
@@ -69,13 +70,16 @@ export class LoginPage implements ViewWillEnter {
     const registration = this.registration.current();
     const knownEmail = registration?.email ?? this.globals.currentUser().formerEmail ?? '';
     this.fields.emailOrPhone().value.update((text) => text || knownEmail);
-    if (registration?.state === 'confirmed') void this.registration.end(); // its owner was led here for the sign-in, once
+    if (registration?.state === 'confirmed') {
+      void this.registration.end(); // its owner was led here for the sign-in, once
+      this.goodNews.set('registration_accCreated');
+    }
     const handOver = this.navigator.handOver('login');
     if (!handOver || !('origin' in handOver)) return;
     this.navigator.takeHandOver('login');
     this.fields().reset({ emailOrPhone: handOver.email, password: '' });
     this.comesFromReset.set(true);
-    this.showCardBox.set(true);
+    this.goodNews.set('login_resetPasswordSuccess');
   }
 
   protected onClickLogin(): Promise<void> {
