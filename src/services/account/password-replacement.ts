@@ -73,5 +73,5 @@ export function passwordRefusal(error: unknown): ['oldPassword' | 'newPassword',
   if (code === DEVREG_OLD_PASSWORD_USED) return ['newPassword', 'editpassword_passwordUsedPreviously'];
   const { statusCode, status, statusDesc } = replyOf(error);
   if ((statusCode ?? status) !== code || Number(code) >= 500) return undefined;
-  return code === '409' && statusDesc ? ['newPassword', statusDesc] : ['oldPassword', 'editpassword_incorrectCurrentPassword'];
+  return statusDesc ? ['newPassword', statusDesc] : ['oldPassword', 'editpassword_incorrectCurrentPassword'];
 }
