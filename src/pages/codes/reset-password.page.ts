@@ -100,9 +100,7 @@ export class ResetPasswordPage implements ViewWillEnter {
     if (password !== this.savedPassword) {
       this.deletionProof.signIn();
       const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
-      await this.replacement.replace({ userName: email, newPassword: password }, () =>
-        this.profile.resetUserPassword(password, toIndicator(hasPolicy)),
-      );
+      await this.replacement.replace(email, password, () => this.profile.resetUserPassword(password, toIndicator(hasPolicy)));
       this.savedPassword = password;
     }
     if (originDelete) await this.returnToAccount(email, password);
@@ -117,8 +115,8 @@ export class ResetPasswordPage implements ViewWillEnter {
   }
 
   private async changePasswordUsingOldPass(email: string, oldPassword: string, newPassword: string): Promise<void> {
-    await this.replacement.replace({ userName: email, oldPassword, newPassword }, async (present) =>
-      accepted(await this.operations.resetExpiredPasswordUsingOldPass(email, present, newPassword)),
+    await this.replacement.replace(email, newPassword, async () =>
+      accepted(await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, newPassword)),
     );
     await this.navigator.root('/side-menu/dashboard', { newResetPage: 'expiredPassword' });
   }
