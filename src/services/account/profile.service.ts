@@ -65,7 +65,7 @@ export class ProfileService {
   }
 
   /** Whether the account has that e-mail address or mobile number, perhaps by a change whose answer was lost. */
-  async isOwn(emailOrNumber: string): Promise<boolean> {
+  private async isOwn(emailOrNumber: string): Promise<boolean> {
     const { email, mobilePhoneNo } = (await this.getUserDetails()) ?? {};
     return isSameText(emailOrNumber, email) || emailOrNumber === mobilePhoneNo;
   }
