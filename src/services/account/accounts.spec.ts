@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { faults } from '../../../carrier/faults';
 import { addressBook } from '../../../carrier/state/address-book';
 import { Operations } from '../../../carrier/operations/operation';
+import { refuse } from '../../../carrier/refusals';
 import { captchas } from '../../../carrier/state/captchas';
 import { devices } from '../../../carrier/state/devices';
 import { oneTimeCodes } from '../../../carrier/state/one-time-codes';
@@ -26,7 +27,7 @@ import { PhoneNumbers } from './phone-numbers.service';
 import { ProfileService } from './profile.service';
 import { NewUser, RegistrationService } from './registration.service';
 import { SecurityService } from '@app/services/session/security.service';
-import { SignInService } from './sign-in.service';
+import { SignInService, unfinishedRegistration } from './sign-in.service';
 
 const PASSWORD = 'Trevik-2026';
 const ANN = 'ann@trevik.example';
@@ -252,6 +253,35 @@ describe('a sign-in', () => {
     expect(globals.currentUser().userFirstName).toBeUndefined();
     expect(security.secureData().accessToken).not.toBeNull();
     expect(carrier.log.filter((line) => line.includes('logoutUser'))).toHaveLength(1);
+  });
+});
+
+describe('a reply of another form', () => {
+  const tokens = { access_token: 'a.b.c', refresh_token: 'r|1:é "2"', client_id: 7, responseDetail: { _id: 'mia', countryCd: 'BE' } };
+
+  it('signs in, whatever signs the refresh token has', async () => {
+    const { security, signIn } = open('N', { 'registration/user_login_register': () => tokens });
+    await signIn.loginUser(ANN, PASSWORD);
+    expect(security.secureData()).toMatchObject({ refreshToken: tokens.refresh_token, clientId: '7' });
+  });
+
+  it('tells of an expired link also as a failure', async () => {
+    const { signIn } = open('N', { 'registration/user_login_register': () => refuse('DRG10006') });
+    expect(unfinishedRegistration(await signIn.loginUser(ANN, PASSWORD))).toBe('expired');
+  });
+
+  it('tells of a number by a status that is one', async () => {
+    const operations = {
+      'registration/validateUserMobileNumber': () => ({ statusCode: 412, sampleNumber: 470123456 }),
+      'registration/validateOtherPhoneNumber': () => ({ statusCode: 200, formattedNumber: '+3225551212' }),
+    };
+    const { numbers } = open('N', operations);
+    expect((await numbers.validateUserMobileNumber('1', 'BE'))?.sampleNumber).toBe('470123456');
+    expect((await numbers.validateOtherPhoneNumber('1', 'BE'))?.formattedNumber).toBe('+3225551212');
+  });
+
+  it('says that an account is gone without a status', async () => {
+    expect(await open('N', { 'registration/validateUser': () => ({}) }).profile.isDeleted(ANN)).toBe(true);
   });
 });
 
