@@ -6,7 +6,7 @@ import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { FAILED, lookUp } from '@app/core/look-up';
 import { QuoteChoice, QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
-import { isSameProduct, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
+import { findChosen, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
 import { totalPieces } from '@app/shared/packages/package-line';
 import { isOutage } from '@app/shared/rates/rate-errors';
@@ -47,7 +47,7 @@ export class QuoteResults {
   /** The only product of a mode is chosen from the start. */
   readonly selected = computed<RateOption | undefined>(() => {
     const [products = [], chosen] = [this.shown()?.products, this.chosen()];
-    return products.length === 1 ? products[0] : chosen && products.find((product) => isSameProduct(product, chosen));
+    return products.length === 1 ? products[0] : findChosen(products, chosen);
   });
   readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
 

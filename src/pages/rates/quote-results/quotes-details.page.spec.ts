@@ -263,6 +263,20 @@ describe('going on from a quote', () => {
       });
   });
 
+  it('takes the delivery day that was tapped, where a product has two', async () => {
+    const deliveryOptionDetails = [
+      priced('30', { eddDate: '2026-12-16' }),
+      priced('20', { eddDate: '2026-12-17', productName: 'A day later' }),
+    ];
+    const { forward, tap, texts } = await open({}, {}, { operations: { [RATES]: () => ({ deliveryOptionDetails }) } });
+
+    await tap('A day later');
+    expect(texts('app-product-list label:has(:checked)')).toEqual([expect.stringContaining('A day later')]);
+    await tap('common_createShipment');
+
+    await expect.poll(() => forward.mock.lastCall?.[1] as unknown).toMatchObject({ productDetails: { amount: '20' } });
+  });
+
   it('asks for a courier where pickup has prices of its own', async () => {
     const splitRates = { samePickupDropoffRates: 'N', qvxPickupFlowStatus: 'Y', qvxDropOffFlowStatus: 'Y' } as const;
     const { forward, tap, texts } = await open({}, splitRates);

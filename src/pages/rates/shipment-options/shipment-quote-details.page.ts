@@ -190,8 +190,8 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
   }
 
   private keepChoice(): void {
-    const product = this.selected();
-    if (product && !isSameProduct(product, this.draft.productChoice())) this.draft.chooseProduct(product);
+    const [product, before] = [this.selected(), this.draft.productChoice()];
+    if (product) this.draft.chooseProduct(product, isSameProduct(product, before) ? before?.addOnsSelected : undefined);
   }
 
   private notifyInfoAlert(error: unknown): Promise<void> {
