@@ -1,7 +1,7 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { SHIPMENT_FEATURE_LISTING_GUEST, SHIPMENT_FEATURE_LISTING_LOGIN } from '@app/core/constants/features';
 import { RATES_ERROR_410301 } from '@app/core/constants/rates';
-import { Failure, failureCode } from '@app/core/failure';
+import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { FAILED, lookUp } from '@app/core/look-up';
@@ -40,7 +40,11 @@ export class QuoteResults {
 
   /** Nothing until all modes have answered. */
   readonly rated = this.answer.asReadonly();
-  readonly segment = signal<DeliveryMode | undefined>(undefined);
+  /** The shown mode stays until it is gone. */
+  readonly segment = linkedSignal<RatedMode[], DeliveryMode | undefined>({
+    source: () => this.rated()?.modes ?? [],
+    computation: (modes, before) => (modes.find(({ mode }) => mode === before?.value) ?? modes.at(0))?.mode,
+  });
   readonly shown = computed(() => this.rated()?.modes.find(({ mode }) => mode === this.segment()));
   /** The product that the user has tapped, wherever it is on offer. */
   readonly chosen = signal<ProductCodes | undefined>(undefined);
@@ -63,7 +67,8 @@ export class QuoteResults {
     const rated = await this.rate(quote);
     if (call.aborted) return;
     this.answer.set(rated);
-    this.segment.set((rated.modes.find(({ mode }) => mode === quote.choice?.mode) ?? rated.modes.at(0))?.mode);
+    const before = rated.modes.find(({ mode }) => mode === quote.choice?.mode);
+    if (before) this.segment.set(before.mode);
     this.chosen.set(quote.choice?.product);
   }
 
@@ -111,7 +116,7 @@ export class QuoteResults {
     );
     const answered = planned.filter((_, index) => {
       const answer = answers[index];
-      return answer.status === 'fulfilled' || !isOutage(failureCode(answer.reason));
+      return answer.status === 'fulfilled' || !isOutage(answer.reason);
     });
     const modes = answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || []);
     // With an account, the phone is only for what can't be shipped online.

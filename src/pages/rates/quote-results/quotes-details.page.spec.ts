@@ -17,6 +17,7 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { faults } from '../../../../carrier/faults';
 import { OperationRequest } from '../../../../carrier/operations/operation';
+import { refuseToken } from '../../../../carrier/state/sessions';
 import { QuotesDetailsPage } from './quotes-details.page';
 
 const RATES = 'rates/getRatesForLoginUserV3';
@@ -142,6 +143,28 @@ describe('the prices of a quote', () => {
     await tap('common_tryAgain');
 
     await expect.poll(prices).toHaveLength(3);
+  });
+
+  it('come with the next try for whoever was signed out meanwhile, or could only be served by phone', async () => {
+    const failures = [() => refuseToken('token_expired'), ({ suffer }: OperationRequest) => suffer('outage')];
+    for (const fail of failures) {
+      TestBed.resetTestingModule();
+      let isDown = true;
+      const operations = {
+        [RATES]: async (request: OperationRequest<{ shipmentAccountType: string }>) => {
+          if (isDown && request.data.shipmentAccountType) await fail(request);
+          return { deliveryOptionDetails: [priced('10')] };
+        },
+      };
+      const { segments, tap, texts } = await open({ customerAccNo: '950000001' }, { qvxWalkFlowStatus: 'N' }, { operations });
+      expect(segments()).toEqual(['common_callForLowerCase']);
+
+      isDown = false;
+      await tap('common_tryAgain');
+
+      await expect.poll(segments).toEqual(['clickflow_online']);
+      expect(texts('app-product-list')[0]).toContain('Express');
+    }
   });
 
   it('are explained by the charges that cost something, without their tax', async () => {
