@@ -12,7 +12,7 @@ import { totalPieces } from '@app/shared/packages/package-line';
 import { isOutage } from '@app/shared/rates/rate-errors';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { onNewChance } from '@app/ui/forms/look-ups';
-import { DeliveryMode } from './delivery-modes';
+import { DeliveryMode, isPaidOnline } from './delivery-modes';
 import { modesToRate, offeredFor } from './mode-plan';
 import { ModeRates, RatedMode } from './mode-rates';
 import { QuoteTerms } from './next-steps';
@@ -55,7 +55,7 @@ export class QuoteResults {
   });
   readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
 
-  readonly choice = computed<QuoteChoice>(() => ({ mode: this.segment(), product: this.chosen(), promoCode: this.shown()?.promoCode }));
+  readonly choice = computed<QuoteChoice>(() => ({ mode: this.segment(), product: this.chosen(), promoCode: this.promoCode() }));
 
   constructor() {
     onNewChance(() => void this.loadMissing());
@@ -87,14 +87,15 @@ export class QuoteResults {
     }));
   }
 
-  /** Rates the shown mode again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
+  /** Rates what is paid online again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
   async rateWithPromoCode(promoCode: string): Promise<void> {
-    const [rated, shown] = [this.rated(), this.shown()];
-    if (!rated || !shown) return;
-    const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
+    const rated = this.rated();
+    const paidOnline = rated?.modes.find(({ mode }) => isPaidOnline(mode));
+    if (!rated || !paidOnline) return;
+    const renewed = await this.modeRates.rate(paidOnline.mode, rated.quote.ratesDTO, promoCode);
     if (!renewed) throw new Failure(RATES_ERROR_410301);
     // Modes that were missing may have come meanwhile.
-    this.answer.update((now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? renewed : each)) });
+    this.answer.update((now) => now && { ...now, modes: now.modes.map((each) => (each.mode === paidOnline.mode ? renewed : each)) });
   }
 
   /** `known`: the modes that needn't be asked for again. */

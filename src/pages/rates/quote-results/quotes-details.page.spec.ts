@@ -220,12 +220,14 @@ describe('a promo code', () => {
     await tap('Trevik Economy');
     await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
     const before = prices();
+    await tap('clickflow_service_point');
     const left = vi.fn();
     TestBed.inject(Events).subscribe(EVENT_RATESBACKTOSTEP1, left);
     await TestBed.inject(BackHandlers).of('quotes-details')?.();
 
     TestBed.resetTestingModule();
     const changed = await open({}, left.mock.lastCall?.[0] as Partial<QuotesDetailsNavData>);
+    await changed.tap('clickflow_online');
     await expect.poll(changed.prices).toEqual(before);
     expect(changed.texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Economy');
   });

@@ -219,7 +219,7 @@ export class QuotesDetailsPage implements ViewWillEnter {
     this.pricedAt.set(getTodayDeviceOffset2(quote.ratesDTO.timezoneOffset));
     await this.results.load(quote);
     const code = quote.choice?.promoCode;
-    if (code && this.offersPromoCode()) await this.attempt.run(() => this.apply(code));
+    if (code && !quote.ratesDTO.customerAccNo) await this.attempt.run(() => this.apply(code));
   }
 
   /** A price is that of the day on which it was given. Its delivery day holds until the cut-off, which may have passed since. */
