@@ -104,12 +104,12 @@ describe('the prices of a quote', () => {
     const answers: Record<string, object> = {
       'SHIP ONLINE': { error: '410301' },
       'DROP OFF': { deliveryOptionDetails: [priced('20.000', { hideTariff: 'Y' })] },
-      '': { deliveryOptionDetails: [priced('1234.5', { currency: 'USD' }), priced('2000', { currency: 'USD' })] },
+      '': { deliveryOptionDetails: [priced('1,234.50', { currency: 'USD' }), priced('200', { currency: 'USD' })] },
     };
     const operations = { [RATES]: ({ data }: { data: { shipmentAccountType: string } }) => answers[data.shipmentAccountType] };
     const { texts } = await open({ customerAccNo: '950000001' }, {}, { operations });
 
-    expect(texts('app-segment small')).toEqual(['common_price_from EUR *****', 'common_price_from USD 1,234.50']);
+    expect(texts('app-segment small')).toEqual(['common_price_from EUR *****', 'common_price_from USD 200.00']);
   });
 
   it.each<[string, Partial<RatesRequest>, string[]]>([
