@@ -226,6 +226,16 @@ describe('quote form', () => {
     expect(await page.askForPrices()).toBeDefined();
   });
 
+  it("goes on without what only tells how a shipment can be paid and handed over, when that can't be looked up", async () => {
+    const page = await openForm('guest');
+    for (const operation of ['shipmentPaymentBlockedCountrySettings', 'shipmentSettings'])
+      faults(page.carrier.state).set(`shipments/${operation}`, 'error');
+    await page.tap('package_title', BRUSSELS, MADRID);
+    await page.measure();
+
+    expect(await page.askForPrices()).toMatchObject({ isPickupMandatory: false, isNotPaymentBlockRestrictedCountry: 'Y' });
+  });
+
   it('has other packages as documents and in pounds, and brings back what was entered before', async () => {
     const page = await guestsForm(BRUSSELS, NEW_YORK);
     const weight = async () => (await page.control('common_weight')).value;

@@ -131,6 +131,13 @@ describe('the prices of a quote', () => {
     expect([segments(), prices()]).toEqual([['common_callForLowerCase'], ['EUR --.--']]);
   });
 
+  it('come where the country says that it has no settings for payments', async () => {
+    const names = ['BlockedCountry', 'Method', 'Type'].map((what) => `shipments/shipmentPayment${what}Settings`);
+    const operations = Object.fromEntries(names.map((name) => [name, () => ({})]));
+    const { segments } = await open({}, {}, { operations });
+    expect(segments()).toContain('clickflow_online');
+  });
+
   it.each(['66.01', '66.05', '66.06'])('are missing when the backend has none (%s kg)', async (weight) => {
     const { texts } = await open(weighing(weight));
     expect([texts('app-notice'), texts('app-button-bar')]).toEqual([['rates_error_410518'], []]);
