@@ -251,6 +251,15 @@ describe('quote form', () => {
     await expect.poll(weight).toBe('');
     await page.tap('common_from', BRUSSELS);
     await expect.poll(weight).toBe('2,50');
+
+    await page.tap('common_document');
+    TestBed.inject(Events).publish(EVENT_RATESBACKTOSTEP1, { _clear: true });
+    await page.tap('common_document', BRUSSELS, MADRID);
+    await page.enter({ common_weight: '0,7' });
+    await page.tap('package_title');
+    await expect.poll(weight).toBe('');
+    await page.tap('common_document');
+    await expect.poll(weight).toBe('0,70');
   });
 
   it('adds and removes packages of the only type without a drawer, and empties the last one', async () => {

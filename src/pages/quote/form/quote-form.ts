@@ -23,8 +23,7 @@ export interface Quote {
   origin: QuotePlace | null;
   destination: QuotePlace | null;
   packages: PackageLine[];
-  /** Which kind of packages those are, and what was entered for the other kinds. */
-  kind: string;
+  /** What was entered for documents, while it is packages, or in other units. */
   otherKinds: Partial<Record<string, PackageLine[]>>;
   declaredValue: string;
   /** What the user chose in the account drawer; while empty, the preselection counts. */
@@ -39,7 +38,6 @@ function emptyQuote(defaultDate: string): Quote {
     origin: null,
     destination: null,
     packages: [],
-    kind: '',
     otherKinds: {},
     declaredValue: '',
     chosenAccount: '',
