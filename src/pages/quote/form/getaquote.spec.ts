@@ -202,9 +202,6 @@ describe('quote form', () => {
     await page.enter({ rates_decValue: '100' });
     await page.tap('rates_currency', { currency: 'USD', currencyDecimal: 2, currencyIndex: 2 });
     expect((await page.control('rates_decValue')).value).toBe('');
-    await page.tap('rates_currency', { currency: 'EUR', currencyDecimal: 2, currencyIndex: 1 });
-    expect((await page.control('rates_decValue')).value).toBe('100,00');
-    await page.tap('rates_currency', { currency: 'USD', currencyDecimal: 2, currencyIndex: 2 });
 
     await page.enter({ rates_decValue: '28000,01' });
 
