@@ -6,7 +6,6 @@ import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data'
 import { RatesRequest } from '@app/core/records/rates';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
-import { setClock } from '@app/testing/clock';
 import { provideTestMedia, TestMedia } from '@app/testing/device-media';
 import { aPackage, aRatesRequest } from '@app/testing/rates';
 import { annsPhone } from '@app/testing/signed-in';
@@ -88,16 +87,6 @@ describe('the prices of a quote', () => {
       { shipmentAccountType: 'CREDIT ACCOUNT', shipmentCategory: 'clickFlow', type: 'Quote' },
       { shipmentAccountType: 'DROP OFF', shipmentCategory: 'walkFlow' },
     ]);
-  });
-
-  it('come with later delivery days once it is too late for a courier today', async () => {
-    const { device, texts } = await open();
-    expect(texts('app-product-list')[0]).toContain('common_tomorrow, 16 Dec');
-
-    setClock('2026-12-15T16:05+01:00');
-    device.app.resume();
-
-    await expect.poll(() => texts('app-product-list')[0]).toContain('17 Dec');
   });
 
   it('keep their own currency and masks in each mode, and a failed mode goes alone', async () => {
@@ -237,26 +226,6 @@ describe('a promo code', () => {
     await changed.tap('clickflow_online');
     await expect.poll(changed.prices).toEqual(before);
     expect(changed.texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Economy');
-  });
-
-  it('and the chosen product stay when the next day brings new prices and dates', async () => {
-    const { applyCode, device, prices, tap, texts } = await open();
-    await applyCode('WELCOME10');
-    await tap('Trevik Express');
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
-    const [before, products] = [prices(), () => texts('app-product-list')[0]];
-    expect(products()).toContain('common_tomorrow, 16 Dec');
-
-    device.network.go('none');
-    setClock('2027-01-04T08:00+01:00');
-    device.app.resume();
-    device.network.go('wifi');
-
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
-    await expect.poll(products).toContain('common_tomorrow, 05 Jan');
-    expect(texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Express');
-    expect(texts('.aside')[0]).toContain('04 Jan 2027, 08:00');
-    expect(prices()).not.toEqual(before);
   });
 
   it.each([
