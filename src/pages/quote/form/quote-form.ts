@@ -16,7 +16,7 @@ import { mandatory, MISSING, rule } from '@app/ui/forms/rules';
 import { QuotePlace } from './quote-place';
 import { QuoteUser } from './quote-user';
 
-export interface Quote {
+interface Quote {
   /** The shipping date, "YYYY-MM-DD". */
   defaultDate: string;
   typeOfShipment: PackageOffer['typeOfShipment'] | '';
