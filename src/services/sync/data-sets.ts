@@ -11,7 +11,7 @@ import { MissingSets } from '@app/storage/missing-sets';
 import { DataSet } from './data-set';
 import { personalSets } from './personal-sets';
 import { referenceSets } from './reference-sets';
-import { isOutage, SyncError } from './sync-error';
+import { SyncError } from './sync-error';
 import { Turns } from './turns';
 
 type ReferenceSet = keyof ReturnType<typeof referenceSets>;
@@ -96,7 +96,7 @@ export class DataSets {
       if (isUsers) await this.missing.remove(name);
       if (reply != null) await set.publish?.(reply);
     } catch (error) {
-      if (isUsers) await (isOutage(error) ? this.missing.add([name]) : this.missing.addRefused(name));
+      if (isUsers) await this.missing.add([name]);
       throw !set.errCode || error instanceof SyncError ? error : new SyncError(set.errCode, error);
     }
   }
