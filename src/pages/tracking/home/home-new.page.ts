@@ -27,7 +27,7 @@ import { HomeAnalytics } from './home-analytics';
 import { HomeOffer } from './home-offer';
 import { PendingRegistration } from './pending-registration';
 
-/** The first tab: where the user's parcel is, and everything else one tap away. */
+/** The first tab: everything that people come for, one tap away. */
 @Component({
   selector: 'app-homeNew',
   imports: [
