@@ -15,6 +15,10 @@ type Place = Pick<PartyAddress, 'ctryCd' | 'ctyNm' | 'postCd'> & { district: str
 export const pickupOffset = ({ timezoneOffset }: RatesData, pickup?: SchedulePickup): string | undefined =>
   pickup?.timezoneOffset || timezoneOffset;
 
+/** The account that the carrier is asked for; none where somebody else pays. */
+export const pickupAccount = (rates?: RatesData): string | undefined =>
+  rates?.otherAccountPayment ? undefined : (rates?.customerAccNo ?? undefined);
+
 /** What the carrier is asked about a day at an address. */
 export function placeOn(publishDate: string, address: SchedulePickup, accountNo?: string): PickupPlace {
   const { ctryCd: originCountryCode, ctyNm: originCity, postCd: originZip, ctryDivNm: originCtyDist, timezoneOffset } = address;
@@ -40,15 +44,14 @@ export class PickupCutOff {
 
   /** What the carrier says of a day at the pickup's address. When that is over, it answers with a later one. */
   ask({ ratesDTOData, schedulePickup }: FinalData, publishDate: string): Promise<CutOffInfo> {
-    const { fromLocObj, otherAccountPayment, customerAccNo } = ratesDTOData;
-    const place = pickupPlace(fromLocObj, schedulePickup);
+    const place = pickupPlace(ratesDTOData.fromLocObj, schedulePickup);
     return this.pickups.getPostalLocationCutoff({
       originCountryCode: place.ctryCd,
       originCity: place.ctyNm,
       originZip: place.postCd,
       originCtyDist: place.district,
       publishDate,
-      accountNo: otherAccountPayment ? undefined : (customerAccNo ?? undefined),
+      accountNo: pickupAccount(ratesDTOData),
       timezoneOffset: pickupOffset(ratesDTOData, schedulePickup),
     });
   }

@@ -37,6 +37,7 @@ async function opened({ shipment, rates, settings, carrier, time }: Differences 
   return {
     ...fieldsOn(step.screen),
     ...step,
+    drawer,
     parcel,
     text: () => step.screen.textContent,
     answer: async (button: string, text: string, result: unknown) => {
@@ -160,6 +161,7 @@ describe('pickup or drop-off', () => {
     };
 
     await step.answer('app-fact-row:last-child button', '', { addressDetails, cutOffInfo });
+    expect(step.drawer.mock.lastCall?.[1]).toMatchObject({ dtmData: { pickupAccount: '950000001' } });
 
     expect((await step.goOn()).schedulePickup).toMatchObject({
       ctryDivCd: 'VAN',
