@@ -62,12 +62,16 @@ export class HandInForm {
     this.pickupWeightUOM,
   );
 
-  readonly fields = form(this.model, ({ choice, pickupTotalWeight, instructions }) => {
+  readonly fields = form(this.model, (path) => {
+    const { choice, pickupTotalWeight, instructions } = path;
     const hasNoWindow = () => this.choice() !== 'pickUp' || !this.times.chosen();
+    const isFixed = () => !!this.rates()?.otherAccountPayment;
     mandatory(choice);
     hidden(pickupTotalWeight, { when: hasNoWindow });
-    readonly(pickupTotalWeight, { when: () => !!this.rates()?.otherAccountPayment });
+    readonly(pickupTotalWeight, { when: isFixed });
     rule(pickupTotalWeight, (text) => this.validateWeightEntered(decimalValue(text)));
+    // The rules of a read-only field are left out
+    rule(path, (handIn) => isFixed() && !hasNoWindow() && this.validateWeightEntered(decimalValue(handIn.pickupTotalWeight)));
     hidden(instructions, { when: hasNoWindow });
     instructionsSchema(instructions);
   });

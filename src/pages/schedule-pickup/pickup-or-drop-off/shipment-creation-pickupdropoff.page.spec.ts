@@ -150,6 +150,19 @@ describe('pickup or drop-off', () => {
     await vi.waitFor(() => expect(step.text()).toContain(message));
   });
 
+  it('sends no courier for more than one can take, also where the weight can’t be changed', async () => {
+    const step = await opened({
+      shipment: withPickup(),
+      rates: { otherAccountPayment: true },
+      settings: { isPickupMandatoryNAUser: 'Y', pickupHeavyWeightMin: '1', pickupHeavyWeightMax: '1.5' },
+    });
+    await vi.waitFor(() => expect(step.text()).toContain('A courier can take'));
+
+    await step.tap('app-button-bar button');
+
+    expect(step.went).toEqual([]);
+  });
+
   it('takes the state, the service area and the day of another address', async () => {
     const step = await opened({ shipment: withPickup({ ctryDivCd: 'BRU' }) });
     const addressDetails = { name: 'Maya Lin', addLn1: 'Meir 50', ctryCd: 'BE', ctyNm: 'Antwerp', postCd: '2000', ctryDivCd: 'VAN' };
