@@ -88,9 +88,10 @@ export class SchedulePickupService {
       : this.pickups.getMyShipmentSchedulePickupAccNoCount(offset);
   }
 
-  /** Deletes a pickup from the history: on the phone first, then at the backend. */
-  async deleteSchedulePickup({ _id: id = '' }: Pick<SchedulePickup, '_id'>): Promise<void> {
-    await this.pickups.deletePickup(id);
+  /** Deletes a pickup from the history: on the phone first, then at the backend, unless that doesn't list it yet. */
+  async deleteSchedulePickup({ _id: id, bookingNo = '' }: Pick<SchedulePickup, '_id' | 'bookingNo'>): Promise<void> {
+    await this.pickups.deleteShipment(bookingNo);
+    if (!id) return;
     const telling = { service: SHIPMENTS_SERVICE, method: SHIPMENTS_METHOD_SCHEDULEPICKUP_MARKASDELETE, data: { _id: id } };
     await this.marks.set({ list: SHIPMENT_SCHEDULEPICKUP, id, kind: 'deleted', ...telling });
   }
