@@ -127,10 +127,15 @@ describe('the next possible pickup', () => {
     expect(await service.getPostalLocationCutoff(place)).toMatchObject({ publishDt: '2026-12-28', serviceStrtTm: '09:00' });
   });
 
-  it('fails with the code of a refusal', async () => {
-    const { service } = await pickups();
+  it.each([
+    ['a refusal', { error: '340005' }, '340005'],
+    ['a refusal by its status alone', { statusCode: 'PLC-7' }, 'PLC-7'],
+    ['a day without a courier', { publishDt: '2026-12-26', windowCutOffTimes: null }, expect.objectContaining({ windowCutOffTimes: [] })],
+    ['one that says no more than that', { orgSrvACd: 'GNE' }, { orgSrvACd: 'GNE', publishDt: '2026-12-26', windowCutOffTimes: [] }],
+  ])('reads %s', async (_, reply, expected) => {
+    const { service } = await pickups({ operations: { 'shipments/postalLocationCutoffV2': () => reply } });
 
-    expect(await service.getPostalLocationCutoff({ ...place, originCity: 'Nowhere', originZip: '' }).catch(failureCode)).toBe('340005');
+    expect(await service.getPostalLocationCutoff(place).catch(failureCode)).toEqual(expected);
   });
 });
 
