@@ -74,6 +74,15 @@ describe('a pickup for an account', () => {
     expect(carrier.sent.at(-1)?.body?.data['transactionID']).toMatch(/^SHIPMENTCREA-BE-\w{4}-\w+-20261226-\w{6}-\w{4}$/);
   });
 
+  it.each([
+    ['is booked once there is a number, whatever status comes with it', { bookingNo: 480_124, statusCode: 'CREATED' }, '480124'],
+    ['is refused with a code that nobody knows', { statusCode: 'PKP-7' }, 'PKP-7'],
+  ])('%s', async (_, reply, expected) => {
+    const { service } = await pickups({ operations: { 'shipments/schedulePickup': () => reply } });
+
+    expect(await service.createShipmentSchedulePickup(FORM).catch(failureCode)).toBe(expected);
+  });
+
   it('fails after ten seconds without an answer', async () => {
     const { service } = await pickups({ faults: { 'shipments/schedulePickup': 'hang' } });
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
