@@ -262,6 +262,14 @@ describe('booking a pickup', () => {
     expect(page.heading()).toBe('schedule_takenTitle');
   });
 
+  it('says at once that a booking is refused, and in the carrier’s words why, also with a code that nobody knows', async () => {
+    const refuse = () => ({ statusCode: 'PKP-7', statusDesc: 'The depot is closed' });
+    const page = await afterBooking(anOrder(''), { operations: { 'shipments/schedulePickup': refuse } });
+
+    expect(page.heading()).toBe('schedule_notBooked');
+    expect(page.screen.textContent).toContain('The depot is closed (PKP-7)');
+  });
+
   it('sends a refused booking three more times at most', async () => {
     const page = await afterBooking(anOrder('+full', '1000000001'));
     expect(page.heading()).toBe('schedule_notBooked');
