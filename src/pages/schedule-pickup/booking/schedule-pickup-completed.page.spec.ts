@@ -371,19 +371,7 @@ describe('booking a pickup', () => {
     expect([outcome, page.bookingsSent().length]).toEqual([undefined, 1]);
     expect([page.told, page.went]).toEqual([
       [['schedule_pickupTime', 'schedule_timePassed']],
-      [{ to: '/schedule-pickup-dtm', data: { isTooLate: true } }],
-    ]);
-  });
-
-  it('says the same when only the carrier knows that it is too late, since the phone’s clock is slow', async () => {
-    const now = () => new Date('2026-12-15T16:30+01:00');
-    const { told, went } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage, { now });
-
-    expect(await TestBed.inject(PickupBooker).book(anOrder(''))).toBeUndefined();
-
-    expect([told, went]).toEqual([
-      [['schedule_pickupTime', 'schedule_timePassed']],
-      [{ to: '/schedule-pickup-dtm', data: { isTooLate: true } }],
+      [{ to: '/schedule-pickup-dtm' }],
     ]);
   });
 
