@@ -369,10 +369,7 @@ describe('booking a pickup', () => {
     const outcome = await TestBed.inject(PickupBooker).book({ ...anOrder(''), bookableUntil: '2026-12-15T17:30' });
 
     expect([outcome, page.bookingsSent().length]).toEqual([undefined, 1]);
-    expect([page.told, page.went]).toEqual([
-      [['schedule_pickupTime', 'schedule_timePassed']],
-      [{ to: '/schedule-pickup-dtm' }],
-    ]);
+    expect([page.told, page.went]).toEqual([[['schedule_pickupTime', 'schedule_timePassed']], [{ to: '/schedule-pickup-dtm' }]]);
   });
 
   it('sends a booking without an answer again only once the history shows that it was not made', async () => {
