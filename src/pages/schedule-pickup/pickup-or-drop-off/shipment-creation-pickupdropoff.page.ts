@@ -128,7 +128,7 @@ export class ShipmentCreationPickupDropOffPage implements ViewWillEnter {
   }
 
   protected async openAddressDrawer(): Promise<void> {
-    const result = await askForAddress(this.overlays, { ...this.handIn.address(), dateSelected: this.handIn.firstDay() });
+    const result = await askForAddress(this.overlays, this.handIn.asked());
     if (result) await this.handIn.setAddDetails(result);
   }
 
