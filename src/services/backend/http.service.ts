@@ -40,6 +40,7 @@ const UNAVAILABLE = [502, 503, 504];
 export const REFRESH_MARGIN = 120;
 
 interface ErrorReply {
+  statusCode?: string;
   error?: string | { code?: string } | null;
 }
 
@@ -252,9 +253,11 @@ export class HttpService {
       return reply;
     }
 
-    const reply = { statusCode: String(response.status), ...((await body.catch(() => null)) as ErrorReply | null) };
+    const said = (await body.catch(() => null)) as ErrorReply | null;
+    const reply = { statusCode: String(response.status), ...said };
     if (UNAVAILABLE.includes(response.status)) return fail(reply);
-    const error = typeof reply.error === 'string' ? reply.error : reply.error?.code;
-    throw new Failure(error || failsWith, { ...reply, error });
+    const error = typeof said?.error === 'string' ? said.error : said?.error?.code;
+    const ownCode = said?.statusCode === String(response.status) ? undefined : said?.statusCode; // a gateway repeats the HTTP status
+    throw new Failure(error || ownCode || failsWith, { ...reply, error });
   }
 }

@@ -45,7 +45,7 @@ import { injectPickupAnalytics } from '../pickup-analytics';
 import { PickupForm, SIZES } from './pickup-form';
 import { PickupPlaceAndDay } from './pickup-place-and-day';
 
-type Subject = Extract<Inputs<'schedule-pickup-dtm'>, { pageType: string }>;
+type Subject = Inputs<'schedule-pickup-dtm'>;
 
 /** The second page of a booking: where and when the courier comes, and for what load. */
 @Component({
@@ -111,7 +111,7 @@ export class SchedulePickupDtmPage implements ViewWillEnter {
   ionViewWillEnter(): void {
     this.booker.told.set(undefined);
     const received = this.navigator.takeHandOver('schedule-pickup-dtm');
-    if (received && 'pageType' in received) this.start(received);
+    if (received) this.start(received);
     else if (!this.subject()) void this.navigator.root('/side-menu');
     else void this.place.renewWindow();
   }
