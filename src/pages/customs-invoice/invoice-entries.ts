@@ -1,7 +1,7 @@
 import { AttachmentFile } from '@app/core/records/attachment';
 import { InvoiceEntries, InvoiceMode } from '@app/core/records/invoice-entries';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
-import { decimalText, decimalValue } from '@app/core/utils/decimal-text';
+import { decimalValue } from '@app/core/utils/decimal-text';
 
 /** What an item's amounts belong to. */
 const SAME_ITEM = ['itemNo', 'description', 'qty'] as const;
@@ -46,8 +46,8 @@ export function hasContent(invoice: ShipmentInvoice | undefined): invoice is Shi
 }
 
 /** What was entered for the record of an earlier visit, or of a shipment that exists. */
-export function entriesOf(invoice: ShipmentInvoice, mode: InvoiceMode, currencyDecimal: number): InvoiceEntries {
-  const { senderUKIMSNumber, receiverUKIMSNumber, totalInvoiceValue } = invoice;
+export function entriesOf(invoice: ShipmentInvoice, mode: InvoiceMode): InvoiceEntries {
+  const { senderUKIMSNumber, receiverUKIMSNumber } = invoice;
   const common: InvoiceEntries = {
     ...emptyEntries(mode),
     sumShipContents: invoice.sumShipContents ?? '',
@@ -59,7 +59,6 @@ export function entriesOf(invoice: ShipmentInvoice, mode: InvoiceMode, currencyD
   if (mode === 'own') {
     return {
       ...common,
-      totalInvoiceValue: totalInvoiceValue ? decimalText(totalInvoiceValue, currencyDecimal) : '',
       digitalCustInv: invoice.digitalCustInv,
       uploadedInvoices: copyFiles(invoice.uploadedInvoices),
       addCustomInfo: invoice.addCustomInfo,

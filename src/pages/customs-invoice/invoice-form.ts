@@ -33,6 +33,8 @@ export class InvoiceForm {
 
   private kinds: InvoiceKinds['entries'] = {};
   private shown: InvoiceMode = '';
+  /** The declared value, when it was filled in as the total. */
+  private filledTotal = '';
 
   readonly shipment = this.draft.shipment;
   /** As it was entered before. The shipment has an empty one while the invoice is left to the service point. */
@@ -85,7 +87,7 @@ export class InvoiceForm {
       this.kinds = Object.fromEntries(entries) as InvoiceKinds['entries'];
       this.start(this.entriesFor(modeOf(kinds.mode)));
     } else if (hasContent(invoice)) {
-      this.start(entriesOf(invoice, modeOf(invoice.createInvoice ? 'create' : 'own'), this.currencyDecimal()));
+      this.start(entriesOf(invoice, modeOf(invoice.createInvoice ? 'create' : 'own')));
     } else if (isDisplayOwnInvoice) this.start(emptyEntries(''));
     else this.start({ ...emptyEntries('create'), usingDigitalInvoice: enablePLT && !this.globals.isGuest() });
     if (this.items().some(({ unitAmt }) => !unitAmt)) this.fields.shipmentItems().markAsTouched();
@@ -109,22 +111,23 @@ export class InvoiceForm {
     this.model.update((entries) => ({ ...entries, ...changes }));
   }
 
-  /** The user's own invoice begins with the declared value as its total. */
   private entriesFor(mode: InvoiceMode): InvoiceEntries {
-    const entries = this.kinds[mode] ?? { ...emptyEntries(mode), digitalCustInv: mode === 'own' && this.terms().enablePLT };
-    if (mode !== 'own' || entries.totalInvoiceValue) return entries;
-    const declared = decimalValue(this.shipment()?.ratesDTOData.declaredValue);
-    return { ...entries, totalInvoiceValue: declared ? decimalText(declared, this.currencyDecimal()) : '' };
+    return this.kinds[mode] ?? { ...emptyEntries(mode), digitalCustInv: mode === 'own' && this.terms().enablePLT };
   }
 
-  /** The mode has changed by now, when the user has tapped the other kind. */
+  /** The mode has changed by now, when the user has tapped the other kind. A total that was filled in is filled in anew the next time. */
   private keepKind(): void {
-    this.kinds = { ...this.kinds, [this.shown]: { ...this.model(), mode: this.shown } };
+    const entries = { ...this.model(), mode: this.shown };
+    if (entries.totalInvoiceValue === this.filledTotal) entries.totalInvoiceValue = '';
+    this.kinds = { ...this.kinds, [this.shown]: entries };
   }
 
+  /** The user's own invoice has the declared value as its total, until another one is typed. */
   private start(entries: InvoiceEntries): void {
+    const declared = entries.mode === 'own' && !entries.totalInvoiceValue && decimalValue(this.shipment()?.ratesDTOData.declaredValue);
+    this.filledTotal = declared ? decimalText(declared, this.currencyDecimal()) : '';
     this.shown = entries.mode;
-    this.model.set(copyEntries(entries));
+    this.model.set({ ...copyEntries(entries), totalInvoiceValue: entries.totalInvoiceValue || this.filledTotal });
     this.fields().reset();
     const call = this.latestPictures.next();
     if (entries.mode === 'create' && this.terms().isShipmentOnline && !entries.hadSavedPictures) void this.checkSavedDigitals(call);
