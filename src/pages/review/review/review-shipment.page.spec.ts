@@ -150,6 +150,12 @@ describe('going on to the cost summary', () => {
     expect(draft.shipment()).toMatchObject({ isEdit: true, deliveryOptionsData: [{ isPLT: true }] });
   });
 
+  it('marks a paperless invoice also within a country, where the goods go through customs all the same', async () => {
+    const [fromLocObj, toLocObj] = ['London', 'Belfast'].map((ctyNm) => ({ ctyNm, ctryCd: 'GB' }) as RatesData['toLocObj']);
+    const { goOn } = await open(anAccountParcel(), { rates: { fromLocObj, toLocObj }, shipmentCreationData: PAPERLESS });
+    expect((await goOn()).data.deliveryOptionsData).toMatchObject([{ isPLT: true }]);
+  });
+
   it.each<[string, Given, boolean]>([
     ['everything allows it', {}, true],
     ['the invoice is printed', { shipmentCreationData: anInvoice() }, false],
