@@ -12,6 +12,7 @@ import { aCardParcel, aCounterDocument, aFinalData, anAccountParcel, anInvoice, 
 import { aStep } from '@app/testing/step';
 import { TryAgain } from '@app/ui/alert/try-again';
 import { Overlays } from '@app/ui/navigation/overlays';
+import { ShipmentCreationPrintPopoverPage } from './print-popover.page';
 import { ShipmentCreationReviewShipmentPage } from './review-shipment.page';
 
 interface Given extends Partial<ReviewData> {
@@ -169,6 +170,23 @@ describe('going on to the cost summary', () => {
 
     expect(screen.textContent.includes('clickflow_notsupportlabelfreedesc')).toBe(!isOffered);
     expect((await goOn()).data.getQR).toBe(isOffered);
+  });
+
+  it('tells analytics of Continue and of the choice between a QR code and labels, with the page that led there', async () => {
+    const { actions, goOn } = await open();
+    await goOn();
+    Object.assign(TestBed.inject(Overlays), { close: vi.fn() });
+    const popover = TestBed.createComponent(ShipmentCreationPrintPopoverPage);
+    popover.componentRef.setInput('isPickup', true);
+    popover.componentRef.setInput('ratesDTO', (await aFinalData(anAccountParcel())).ratesDTOData);
+    await popover.whenStable();
+    (popover.nativeElement as HTMLElement).querySelector<HTMLElement>('app-button-bar button')?.click();
+
+    const from = expect.objectContaining({ 'vomo.navigate.from': 'HOMEPAGE' }) as object;
+    expect(actions.mock.calls).toEqual([
+      ['Click Continue From Review Shipment', from],
+      ['Click Get QR Code', from],
+    ]);
   });
 
   it('stays when the offer of a QR code is closed without a choice', async () => {
