@@ -323,6 +323,12 @@ describe('the values', () => {
     expect((await step.control('rates_decValue')).value).toMatch(/^120/);
   });
 
+  it('can be cleared with a tap', async () => {
+    const step = await anExport();
+    await step.tap('ui_clear');
+    expect([(await step.control('rates_decValue')).value, step.find('ui_clear'), step.errors()]).toEqual(['', undefined, []]);
+  });
+
   it('are insured once the key facts are accepted, for no more than was declared', async () => {
     const step = await anExport();
     await step.shown('common_keyFacts');
