@@ -98,6 +98,6 @@ export class ShipmentInsurance {
   }
 }
 
-async function firstText(labels: Promise<ServerLabel[] | null>): Promise<string> {
-  return (await labels)?.at(0)?.labelValue ?? '';
+async function firstText(labels: Promise<ServerLabel[]>): Promise<string> {
+  return (await labels).at(0)?.labelValue ?? '';
 }
