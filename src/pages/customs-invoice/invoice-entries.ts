@@ -3,9 +3,6 @@ import { InvoiceEntries, InvoiceMode } from '@app/core/records/invoice-entries';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
 import { decimalValue } from '@app/core/utils/decimal-text';
 
-/** What an item's amounts belong to. */
-const SAME_ITEM = ['itemNo', 'description', 'qty'] as const;
-
 export function emptyEntries(mode: InvoiceMode): InvoiceEntries {
   return {
     mode,
@@ -90,15 +87,6 @@ export function copyEntries(entries: InvoiceEntries): InvoiceEntries {
     uploadedInvoices: copyFiles(entries.uploadedInvoices),
     uploadedAddInvoices: copyFiles(entries.uploadedAddInvoices),
   };
-}
-
-/** The entries with the amounts that were given for the same items before. The others are asked for. */
-export function withAmountsOf(before: InvoiceEntries | undefined, entries: InvoiceEntries): InvoiceEntries {
-  const shipmentItems = entries.shipmentItems.map((item) => {
-    const same = before?.shipmentItems.find((other) => SAME_ITEM.every((part) => other[part] === item[part]));
-    return { ...item, unitAmt: same?.unitAmt ?? '', totalUnitAmt: same?.totalUnitAmt ?? '' };
-  });
-  return { ...entries, shipmentItems, totalInvoiceValue: before?.totalInvoiceValue ?? '' };
 }
 
 /** A form marks the rows of its lists, so it shares none with a record. The contents, which are large, aren't copied. */

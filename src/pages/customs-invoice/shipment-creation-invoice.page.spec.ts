@@ -341,25 +341,16 @@ describe('going back and forth', () => {
     expect(step.handedOn().shipmentCreationData).toMatchObject({ invoiceNo: '', shipmentItems: [], uploadedInvoices: files });
   });
 
-  it('asks for the values of the items again in another currency, and has them again in the former one', async () => {
+  it('asks for the values of the items again in another currency', async () => {
     const step = await invoiceStep({ shipmentCreationData: anInvoice() });
-    const enterIn = async (currencyCode: string) => {
-      await step.pressBack();
-      const kinds = step.draft.invoiceKinds();
-      step.draft.resume({ ...step.shipment, ratesDTOData: { ...step.shipment.ratesDTOData, currencyCode } });
-      step.draft.invoiceKinds.set(kinds);
-      await step.enter();
-    };
+    const details = anAccountParcel();
     await step.open();
-    await enterIn('JPY');
-    expect(step.screen.textContent).not.toContain('JPY');
-    await enterIn('EUR');
-    expect(step.errors()).toEqual([]);
-    expect(step.screen.textContent).toContain('EUR 30');
-    await enterIn('JPY');
-    expect(step.errors()).toEqual(['invoice_valuesAgain']);
+    await step.pressBack();
+    step.draft.keepDetails({ ...details, ratesDTO: { ...details.ratesDTO, currencyCode: 'JPY' } });
+    await step.enter();
+    expect([step.errors(), step.screen.textContent.includes('JPY')]).toEqual([['invoice_valuesAgain'], false]);
     await step.goOn();
-    expect(step.went.map(({ to }) => to)).toEqual(['back', 'back', 'back']);
+    expect(step.went.map(({ to }) => to)).toEqual(['back']);
 
     step.overlays.drawer.mockImplementation((_, { shipmentItemArr: [item] }) => ({ shipmentItems: [{ ...item, unitAmt: '6400' }] }));
     await step.tap('app-invoice-items header button');
