@@ -275,6 +275,12 @@ describe('tax numbers', () => {
     expect(step.screen.textContent).not.toContain('shipping_completeAddress');
   });
 
+  it('stay declined when the address is opened again', async () => {
+    const step = await aParcel(somebodyIn('Brussels'), somebodyIn('Berlin', {}, { vatTaxIDChecked: 'N' }));
+    await step.tap('shipping_to', undefined);
+    expect(step.opened.at(-1)?.inputs).toMatchObject({ dtmData: { vatTaxIDChecked: 'N' } });
+  });
+
   const inChina = (numbers: object) =>
     somebodyIn('Beijing', { isUSCITax: 'Y', isCRNTax: 'Y', ...numbers }, { isMandatoryDutiableUSCI: 'Y' });
   it.each([
