@@ -139,10 +139,19 @@ export const addOnNameOf = ({ label, name }: AddOnService): string => transformT
 export interface ProductCodes {
   productCode: string;
   productLocalCode: string;
+  /** When it arrives. */
+  eddDate?: string;
+  eddTime?: string;
 }
 
 export const isSameProduct = (one: ProductCodes, other?: ProductCodes): boolean =>
   one.productCode === other?.productCode && one.productLocalCode === other.productLocalCode;
+
+/** The chosen product among the offers. Some come on two days, at two prices; and the day that was chosen may no longer be offered. */
+export function findChosen(offers: readonly RateOption[], chosen?: ProductCodes): RateOption | undefined {
+  const same = offers.filter((offer) => chosen && isSameProduct(offer, chosen));
+  return same.find(({ eddDate, eddTime }) => eddDate === chosen?.eddDate && eddTime === chosen?.eddTime) ?? same.at(0);
+}
 
 export interface ProductChoice extends ProductCodes {
   addOnsSelected: AddOnService[];

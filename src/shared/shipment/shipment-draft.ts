@@ -154,8 +154,8 @@ export class ShipmentDraft {
   }
 
   /** Unless told otherwise, another product has the add-ons and the protection of the last one, and those that it lacked. */
-  chooseProduct({ productCode, productLocalCode }: ProductCodes, addOnsSelected?: AddOnService[]): void {
-    const codes = { productCode, productLocalCode };
+  chooseProduct({ productCode, productLocalCode, eddDate, eddTime }: ProductCodes, addOnsSelected?: AddOnService[]): void {
+    const codes = { productCode, productLocalCode, eddDate, eddTime };
     const before = this.productChoice();
     if (this.lacksProtection() && !isSameProduct(codes, before)) this.protect(true);
     this.productChoice.set({ ...codes, addOnsSelected: addOnsSelected ?? [...(before?.addOnsSelected ?? []), ...this.lackedAddOns()] });
