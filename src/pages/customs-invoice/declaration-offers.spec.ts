@@ -18,6 +18,7 @@ interface Situation extends Pick<CarrierOptions, 'faults' | 'operations'> {
   settings?: Partial<GeneralSettings>;
 }
 
+const PAPERWORK = 'shipments/mrnPaperworkSettings';
 const LINE = { MRNItemNo: 1, MRNNo: '26BE', customProcessType: '', customProcessCode: '' };
 
 async function offerFor({ lane: [from, to] = ['BE', 'US'], data, invoice, settings, ...options }: Situation) {
@@ -62,6 +63,7 @@ describe('the declarations of a shipment', () => {
     ['where only the counter asks for numbers', { settings: { scEnableMRN: 'walkflow' } }, { isEUR1: true, isMRN: false }],
     ['at the threshold', { data: { declaredValue: '1000.00' } }, { isMandatoryMRN: false }],
     ['above it', { data: { declaredValue: '1000.01' } }, { isMandatoryMRN: true, MRNInfoMsg: '' }],
+    ['above one that is a number', { data: { declaredValue: '1000.01' }, faults: { [PAPERWORK]: 'numbers' } }, { isMandatoryMRN: true }],
     ['below it once converted', { data: dollars, settings: converting }, { isMandatoryMRN: false }],
     [
       'above it without an exchange rate',
@@ -82,7 +84,7 @@ describe('the declarations of a shipment', () => {
     expect(await offerFor(situation)).toMatchObject(offer);
   });
 
-  it.each(['shipments/mrnPaperworkSettings', 'shipments/shipmentEur1DeclarationCountrySettings', 'common/currencyConversionDetails'])(
+  it.each([PAPERWORK, 'shipments/shipmentEur1DeclarationCountrySettings', 'common/currencyConversionDetails'])(
     'are unknown, not none, after a failed %s',
     async (operation) => {
       await expect(offerFor({ data: dollars, settings: converting, faults: { [operation]: 'outage' } })).rejects.toThrow();

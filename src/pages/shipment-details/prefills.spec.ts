@@ -131,6 +131,14 @@ describe('from a later step', () => {
     expect(step.draft.finalShipmentMRNPrintAdditional()).toMatchObject({ checkEUR1: true, checkNAFTA: true });
   });
 
+  it('asks whoever insures it only now to accept the key facts first', async () => {
+    const byCard = { otherAccountPayment: true, otherPaymentAccountType: 'Card' };
+    const step = await editing({ ...byCard, isShipmentIns: 'N', insuredValue: '' });
+    await step.shown('common_keyFacts');
+    await step.tap('walkflow_insure_shipment', true);
+    expect(step.opened.at(-1)?.path).toBe('shipment-creation-insurance-key-facts-drawer');
+  });
+
   it('asks before it is left, and says that the stored shipment stays as it was', async () => {
     const step = await editing();
     await step.tap('ui_back');

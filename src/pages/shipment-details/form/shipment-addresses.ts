@@ -83,15 +83,19 @@ export class ShipmentAddresses {
   }
 
   private inputsFor(side: Side, editAddress: boolean): AddressPageInputs {
-    const { address = newSchedulePickup(), isAddID = '', isAddType = 'N', isDefault = 'N', lacks } = this.entries[side]() ?? {};
+    const party = this.entries[side]();
+    const { address = newSchedulePickup(), isAddID = '', isAddType = 'N', isDefault = 'N', vatTaxIDChecked = '' } = party ?? {};
     const missing = this.taxNumbers.missing()[side];
     return {
       addressPage: PAGES[side],
       locationType: side,
-      dtmData: { schedulePickup: structuredClone(address), editAddress, isAddID, isAddType, isDefault, ...this.contextFor(side) },
+      dtmData: {
+        ...{ schedulePickup: structuredClone(address), editAddress, isAddID, isAddType, isDefault, vatTaxIDChecked },
+        ...this.contextFor(side),
+      },
       analyticsData: { fromModule: ADOBE_MODULE_CREATE_SHIPMENT, createShipmentMode: createShipmentModeOf(this.flow.shipmentOnline()) },
       isMXWalkFlow: this.flow.isMXWalkFlow(),
-      vatTaxIDDutiableMandatoryAlert: missing.vat || lacks === 'vatTaxID',
+      vatTaxIDDutiableMandatoryAlert: missing.vat || party?.lacks === 'vatTaxID',
       shipperEORIDutiableMandatoryAlert: missing.eori,
     };
   }

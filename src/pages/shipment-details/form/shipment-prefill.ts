@@ -19,7 +19,6 @@ import { PartyChecks } from './party-checks';
 import { payersOfQuote, payersOfShipment } from './payers';
 import { ShipmentEntries } from './shipment-entries';
 import { ShipmentFlow } from './shipment-flow';
-import { ShipmentInsurance } from './shipment-insurance';
 import { isSameType, ShipmentPackaging } from './shipment-packaging';
 import { ShipmentUser } from './shipment-user';
 import { ShipmentValues } from './shipment-values';
@@ -36,7 +35,6 @@ export class ShipmentPrefill {
   private readonly flow = inject(ShipmentFlow);
   private readonly format = inject(PackageFormat);
   private readonly globals = inject(Globals);
-  private readonly insurance = inject(ShipmentInsurance);
   private readonly lookUps = inject(LookUps);
   private readonly packaging = inject(ShipmentPackaging);
   private readonly types = inject(PackageTypes);
@@ -78,7 +76,6 @@ export class ShipmentPrefill {
     const { flow, user } = this;
     flow.shipmentCategory.set(shipment.shipmentOnline ? 'clickFlow' : 'walkFlow');
     flow.promocode.set({ isPromocodeValid: toIndicator(shipment.isPromocodeValid), promocode: shipment.promocode ?? '' });
-    this.insurance.hideKeyFactsLoadEditData.set(true);
 
     const [origin, destination, currency, packages] = await Promise.all([
       this.checks.checked(senderOf(shipment), 'origin'),

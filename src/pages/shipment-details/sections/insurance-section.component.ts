@@ -75,9 +75,7 @@ export class InsuranceSectionComponent {
 
   protected async onSelectingInsurance(): Promise<void> {
     if (this.isTicked() && !(await this.insurance.hasKeyFacts())) return this.isTicked.set(false);
-    const asksFirst = this.isTicked() && !!this.insurance.keyFactsText() && !this.insurance.hideKeyFactsLoadEditData();
-    this.insurance.hideKeyFactsLoadEditData.set(false);
-    if (asksFirst) await this.viewKeyFacts();
+    if (this.isTicked() && this.insurance.keyFactsText()) await this.viewKeyFacts();
     else this.handleInsuranceSelection(this.isTicked());
   }
 
