@@ -116,8 +116,6 @@ export class ShipmentDraft {
   readonly unanswered = this.entry<readonly Unanswered[]>([]);
   readonly isUnclear = computed(() => !!this.unsettledPayment() || this.unanswered().length > 0);
 
-  /** The sender's address was filled in from the address book without being asked for. */
-  readonly shipmentCreationShipFromDefaulted = this.entry(false);
   /** The offer to leave the invoice to the service point isn't made again. */
   readonly hideSCInvoiceSkipStepBox = this.entry(false);
   /** The step that was opened for a change, until the user has gone on from it to the review. */
