@@ -40,6 +40,16 @@ describe('the cost summary', () => {
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
   });
 
+  it('sends the discount that the customer has without a promo code', async () => {
+    const page = await open(anAccountParcel(), { moreCharges: [{ name: 'Discount', price: '-4.70', netPrice: '-4.70' }] });
+
+    await page.tap('Accept and ship');
+    await page.created();
+
+    const [{ shipment }] = page.orders();
+    expect(shipment['productPriceDetails']).toContainEqual(expect.objectContaining({ category: 'discountApplied', price: '-4.70' }));
+  });
+
   it('tells the number of a shipment whose page could not be opened, and does not create it again', async () => {
     const page = await open(anAccountParcel());
     page.navigator.root.mockRejectedValueOnce(new Error('The page did not load'));
