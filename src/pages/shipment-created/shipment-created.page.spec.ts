@@ -246,6 +246,17 @@ describe('a shipment from the list', () => {
     await page.shows('TVK2');
   });
 
+  it('waits for the courier who was booked for it after it was to be dropped off', async () => {
+    const page = await open();
+    await page.enterListed({ type: 'ClickFlow', dropOff: 'Y' }, () =>
+      TestBed.inject(Database).batch([[`UPDATE TABLE_SHIPMENTCREATION SET dropOff = 'N', toBePickedUp = 'Y', bookingNo = 'TVK3'`]]),
+    );
+
+    await page.shows('TVK3');
+    await page.shows('Ready for pickup');
+    expect(page.screen.textContent).not.toContain('Find a service point');
+  });
+
   it('says so when it has left the list meanwhile', async () => {
     const page = await open();
     await page.enterListed({ type: 'WalkFlow' }, () => TestBed.inject(Database).batch([['DELETE FROM TABLE_SHIPMENTCREATION']]));
