@@ -4,6 +4,7 @@ import { sessions } from '../../../../carrier/state/sessions';
 import { Failure } from '@app/core/failure';
 import { EVENT_FORCE_LOGOUT_NEW } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
+import { HttpService } from '@app/services/backend/http.service';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { PickupCutOff } from '@app/shared/pickup/pickup-cut-off';
 import { FinalPrice } from '@app/shared/shipment/final-price';
@@ -111,6 +112,16 @@ describe('the cost summary', () => {
 
     await vi.waitFor(() => expect(page.told).toEqual([alert]));
     expect(page.navigator.root).not.toHaveBeenCalled();
+  });
+
+  it('tells at once why a shipment is refused in words of the backend’s own', async () => {
+    const page = await open(anAccountParcel());
+    const refusal = { statusCode: 'YOMS-17', statusDesc: 'No parcels to islands this week' };
+    vi.spyOn(TestBed.inject(HttpService), 'requestSC').mockResolvedValue(refusal);
+
+    await page.tap('Accept and ship');
+
+    await vi.waitFor(() => expect(page.told).toEqual(['clickflow_serviceError|No parcels to islands this week|Error code : YOMS-17']));
   });
 
   it('sends nothing when no courier can come any more, and leads back to the products', async () => {
