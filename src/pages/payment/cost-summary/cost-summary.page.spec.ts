@@ -6,6 +6,7 @@ import { EVENT_FORCE_LOGOUT_NEW } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
 import { HttpService } from '@app/services/backend/http.service';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { PickupCutOff } from '@app/shared/pickup/pickup-cut-off';
 import { FinalPrice } from '@app/shared/shipment/final-price';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
@@ -448,6 +449,24 @@ describe('paying by card', () => {
     if (status === 'shipped') await page.created();
     else await vi.waitFor(() => expect(page.show).toHaveBeenCalledWith('shipment-creation-payment-timeout'));
     expect(page.orders()[0].payment?.status).toBe(status);
+  });
+
+  it.each([
+    ['ships with the documents of a paid shipment that come a little later', 2, [5, 'shipped']],
+    ['ships without them when the time is up, and calls nothing off', 10, [0, 'paid']],
+  ])('%s', async (_, repliesWithout, outcome) => {
+    const page = await open(aCardParcel());
+    await page.startPayment();
+    const ask = vi.spyOn(TestBed.inject(ShipmentCreationService), 'getShipmentLabelCreation');
+    const { shipmentId } = page.orders()[0].shipment;
+    for (let reply = 0; reply < repliesWithout; reply++) ask.mockResolvedValueOnce({ statusCode: '200', shipmentId });
+    await page.press('pay');
+
+    await page.meanwhile(page.created());
+
+    const { shipmentAttachments } = (await page.created()).shipmentCreationData;
+    expect([shipmentAttachments.length, page.orders()[0].payment?.status]).toEqual(outcome);
+    expect(page.told).toEqual([]);
   });
 
   it('looks for a payment whose end was unclear before it takes a second one, also on the next visit', async () => {

@@ -184,9 +184,9 @@ export class Submission {
     return this.alerts.while(async () => this.finishPayment(await this.cardPayment.waitForLabels(payment)), 'clickflow_payment_verifying');
   }
 
-  private finishPayment(paid: SubmittedShipment): Promise<void> {
+  private async finishPayment(paid: SubmittedShipment): Promise<void> {
     this.analytics.trackAction(ACTION_SHIPMENT_SUCCESS_PAYMENT_GATEWAY);
-    return this.finish(paid);
+    await this.finish(await this.cardPayment.withDocuments(paid));
   }
 
   private async finish(created: SubmittedShipment): Promise<void> {
