@@ -42,14 +42,15 @@ describe('the cost summary', () => {
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
   });
 
-  it('sends the discount that the customer has without a promo code', async () => {
-    const page = await open(anAccountParcel(), { moreCharges: [{ name: 'Discount', price: '-4.70', netPrice: '-4.70' }] });
+  it('shows and sends the discount that the customer has without a promo code', async () => {
+    const page = await open(anAccountParcel(), { moreCharges: [{ name: 'Discount', price: '-1,234.50', netPrice: '-1,234.50' }] });
+    expect(page.text()).toContain('DiscountEUR -1,234.50');
 
     await page.tap('Accept and ship');
     await page.created();
 
     const [{ shipment }] = page.orders();
-    expect(shipment['productPriceDetails']).toContainEqual(expect.objectContaining({ category: 'discountApplied', price: '-4.70' }));
+    expect(shipment['productPriceDetails']).toContainEqual(expect.objectContaining({ category: 'discountApplied', price: '-1234.50' }));
   });
 
   it('tells the number of a shipment whose page could not be opened, and does not create it again', async () => {
