@@ -175,9 +175,9 @@ export class Submission {
     if (end === 'ended') await this.verify(checkout);
   }
 
-  /** The window may have been closed while the payment was on its way, or long after the shipment could be sent as it was. */
+  /** The window may have been closed while the payment was on its way. */
   private async endUnpaid(): Promise<void> {
-    if (!(await this.finishEarlier()) && (await this.summary.isStillAsShown())) await this.tell(PAYMENT_CANCELLED);
+    if (!(await this.finishEarlier())) await this.tell(PAYMENT_CANCELLED);
   }
 
   private verify(payment: SubmittedShipment): Promise<void> {
