@@ -98,7 +98,7 @@ export class Submission {
   }
 
   /** Tells the user of a failure. A refused token is explained where the user signs in again, or a guest proves the number, and goes on. */
-  private async attempt(work: () => Promise<void>, afterProof = (payment: SubmittedShipment) => this.verify(payment)): Promise<void> {
+  private async attempt(work: () => Promise<void>): Promise<void> {
     const isGuest = this.globals.isGuest();
     try {
       await work();
@@ -107,15 +107,15 @@ export class Submission {
       if (this.destroyRef.destroyed) return;
       if (this.existing) await this.tell(createdUnseen(this.existing));
       else if (!isTokenRefused(error)) await this.checkManifestErrors(error);
-      else await this.goOnAfterProof(isGuest, afterProof);
+      else await this.goOnAfterProof(isGuest);
     }
   }
 
   /** As soon as the backend takes the token again, it is found out what became of a payment; a shipment that was refused is sent again. */
-  private async goOnAfterProof(isGuest: boolean, findOut: (payment: SubmittedShipment) => Promise<void>): Promise<void> {
+  private async goOnAfterProof(isGuest: boolean): Promise<void> {
     const isProved = await (isGuest ? this.guestProof : this.renewedSignIn).isRenewed();
     const payment = this.draft.unsettledPayment();
-    if (isProved && payment) await this.attempt(() => findOut(payment));
+    if (isProved && payment) await this.attempt(() => this.verify(payment));
     else if (isProved && !this.destroyRef.destroyed) await this.shipmentConfirm();
     else if (!isProved && isGuest) await (payment ? this.tell(PAYMENT_NEEDS_PROOF) : this.jwt.tellUnproved());
   }
@@ -170,14 +170,9 @@ export class Submission {
     const provenNumber = this.globals.isGuest() ? this.jwt.provenNumber() : undefined;
     await this.unclear.keep({ ...checkout.sent, checkout: checkoutOf(checkout), provenNumber });
     const end = await this.hostedPayment.open(checkout.reply.partialRedirectUrl, this.choice.method()?.code);
-    const endUnpaid = () => this.endUnpaid();
-    if (end === 'cancelled') await this.attempt(endUnpaid, endUnpaid);
+    // The window may have been closed while the payment was on its way
+    if (end === 'cancelled' && !(await this.finishEarlier())) await this.tell(PAYMENT_CANCELLED);
     if (end === 'ended') await this.verify(checkout);
-  }
-
-  /** The window may have been closed while the payment was on its way. */
-  private async endUnpaid(): Promise<void> {
-    if (!(await this.finishEarlier())) await this.tell(PAYMENT_CANCELLED);
   }
 
   private verify(payment: SubmittedShipment): Promise<void> {
