@@ -53,7 +53,6 @@ async function justCreated(details = anAccountParcel(), outcome: Partial<Shipmen
   const shipment = await aFinalData(details);
   return {
     ...shipment,
-    ratesDTOData: { ...shipment.ratesDTOData, isSchedulepickup: outcome.toBePickedUp === 'Y' },
     shipmentCreationData: anInvoice({ shipmentId: '7104482031', ...outcome }),
     getQR: false,
   };
@@ -254,7 +253,7 @@ describe('a shipment from the list', () => {
 
     await page.shows('TVK3');
     await page.shows('Ready for pickup');
-    expect(page.screen.textContent).not.toContain('Find a service point');
+    expect(page.screen.textContent).not.toMatch(/service point/i);
   });
 
   it('says so when it has left the list meanwhile', async () => {
