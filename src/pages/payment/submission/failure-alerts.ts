@@ -83,4 +83,3 @@ function shownCode(error: unknown): string | undefined {
   const code = failureCode(error);
   return replyOf(error).statusCode === code ? code : WITHOUT_REPLY[code];
 }
-
