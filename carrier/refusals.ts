@@ -25,3 +25,8 @@ export function refuse(
 export function decline(statusCode: string, details: object = {}): never {
   throw new Refusal(200, { statusCode, ...details }, statusCode);
 }
+
+/** The same where the app knows no code for the case: only the words tell why. */
+export function denyBecause(reason: string): never {
+  decline('TVK90001', { statusDesc: reason });
+}

@@ -1,4 +1,3 @@
-import { decline } from '../refusals.ts';
 import { accountsOf, addAccount, faultOf, isOfAnother, removeAccount, type CustomerAccount } from '../state/customer-accounts.ts';
 import type { State } from '../state/state.ts';
 import { accountOf } from '../state/users.ts';
@@ -29,12 +28,7 @@ const userValidExpressAccNo = ({ user }: OperationRequest, state: State) => {
   return account ? described(account, countryCd) : {};
 };
 
-const deleteCustomerAccNo = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => {
-  const { _id } = user();
-  if (!accountsOf(state, _id).some((account) => account._id === data._id)) decline('404');
-  removeAccount(state, _id, data._id);
-  return { statusCode: '200' };
-};
+const deleteCustomerAccNo = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => removeAccount(state, user()._id, data._id);
 
 const described = (account: Partial<CustomerAccount>, countryCd = 'BE') => ({
   ...account,

@@ -2,7 +2,7 @@ import { loseAnswer } from '../faults.ts';
 import { isHomeCountry } from '../data/countries.ts';
 import { comes, firstDay, isHoliday, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
 import { findPlaces, utcOffset } from '../data/places.ts';
-import { decline } from '../refusals.ts';
+import { decline, denyBecause } from '../refusals.ts';
 import { createdShipment, type CreatedShipment } from '../state/created-shipments.ts';
 import { faultOf } from '../state/customer-accounts.ts';
 import { STAGES } from '../state/parcel-stages.ts';
@@ -31,7 +31,7 @@ const validation = async ({ data, suffer }: ValidationRequest, state: State) => 
   if (shipmentId in TROUBLES) await suffer(TROUBLES[shipmentId]);
   const parcel = findParcel(state, shipmentId);
   const refusal = refusalOf(state, parcel, data.countryCd);
-  if (!parcel || refusal) return refuseWaybill(refusal);
+  if (!parcel || refusal) return decline(refusal ?? 'SHP10018', { status: REFUSALS[refusal ?? 'SHP10018'] });
   return { statusCode: '200', status: 'valid', shipmentDetails: [shipmentOf(state, parcel)] };
 };
 
@@ -47,8 +47,6 @@ function refusalOf(state: State, parcel: Parcel | undefined, countryCd?: string)
   if (countryCd && parcel.sender.ctryCd !== countryCd) return 'SHP10023';
   return isBooked(state, parcel.airWayBill) || creationOf(state, parcel)?.bookingNo ? 'SHP10019' : undefined;
 }
-
-const refuseWaybill = (refusal: Refusal = 'SHP10018') => decline(refusal, { status: REFUSALS[refusal] });
 
 interface CutoffRequest {
   originCountryCode: string;
@@ -73,10 +71,8 @@ const cutoff = ({ data }: OperationRequest<CutoffRequest>, state: State) => {
 
 const scheduledPickups = ({ user }: OperationRequest, state: State) => pickupsOf(state, user()._id);
 
-const deleteScheduledPickup = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => {
+const deleteScheduledPickup = ({ data, user }: OperationRequest<{ _id: string }>, state: State) =>
   deletePickup(state, user()._id, data._id);
-  return { statusCode: '200' };
-};
 
 /** Whether a courier can still come, by the clock of the place. */
 function isPossible(pickup: Pickup, state: State): boolean {
@@ -87,7 +83,7 @@ function isPossible(pickup: Pickup, state: State): boolean {
 /** Books, unless it is too late or the instructions ask for a refusal, and loses the answer where they ask for that. */
 async function asInstructed(state: State, pickup: Pickup, suffer: OperationRequest['suffer'], booking: () => object): Promise<object> {
   const instructions = typeof pickup['puInstructions'] === 'string' ? pickup['puInstructions'] : '';
-  if (instructions.includes('+full') || !isPossible(pickup, state)) return decline('SHP10020', { status: 'noCourierAvailable' });
+  if (instructions.includes('+full') || !isPossible(pickup, state)) return denyBecause('No courier is free then');
   const reply = booking();
   await loseAnswer(instructions, suffer);
   return reply;
@@ -108,7 +104,7 @@ const bookWaybill = ({ data, holder }: ShipmentPickupRequest, state: State) => {
   const userId = holder().user?._id;
   const parcel = findParcel(state, data.shipmentId);
   const refusal = refusalOf(state, parcel);
-  if (!parcel || refusal) return refuseWaybill(refusal);
+  if (!parcel || refusal) return denyBecause('No courier comes for this shipment');
   const reply = book(state, userId, { ...data.schedulePickupData, shipmentId: parcel.airWayBill });
   const { bookingNo, puDate, readyTime, closeTime } = reply;
   Object.assign(creationOf(state, parcel) ?? {}, {
@@ -127,7 +123,7 @@ const bookWaybill = ({ data, holder }: ShipmentPickupRequest, state: State) => {
 
 function book(state: State, userId = '', pickup: Pickup) {
   const { bookingNo, shipmentId = '', puDate, readyTime, closeTime } = bookPickup(state, userId, pickup);
-  return { statusCode: '200', bookingNo, shipmentId, puDate, readyTime, closeTime };
+  return { bookingNo, shipmentId, puDate, readyTime, closeTime };
 }
 
 /** What the app sent when it created the shipment, when it did. */

@@ -71,7 +71,7 @@ describe('communication preferences', () => {
 
     await service.updateCommPreference('MOB', 'N');
     await service.updateCommPreference('WAP', 'Y');
-    expect(await service.updateCommPreference('FBM', 'Y').catch(failureCode)).toBe('500');
+    expect(await service.updateCommPreference('FBM', 'Y').catch(failureCode)).toBe('TVK90001');
 
     expect(await active()).toEqual(['EML', 'PSH', 'WAP']);
     await service.getCommPreferenceListOnline();

@@ -50,7 +50,7 @@ describe('a password that is replaced', () => {
     expect(await replace('Mistyped-1', 'Letter-2028')).not.toBe('replaced');
     expect(await replace(OLD, 'Letter-2028')).toBe('replaced');
 
-    expect((await TestBed.inject(SignInService).verifyPassowrd(ANN, 'Letter-2028')).statusCode).toBe('200');
+    expect((await TestBed.inject(SignInService).verifyPassowrd(ANN, 'Letter-2028')).access_token).toBeTruthy();
   });
 
   it('leaves the account open, however often it fails', async () => {
@@ -58,6 +58,6 @@ describe('a password that is replaced', () => {
 
     for (const oldPassword of [OLD, OLD, OLD, OLD, OLD, OLD, 'Mistyped-1', 'Mistyped-1']) await replace(oldPassword);
 
-    expect((await TestBed.inject(SignInService).verifyPassowrd(ANN, OLD)).statusCode).toBe('200');
+    expect((await TestBed.inject(SignInService).verifyPassowrd(ANN, OLD)).access_token).toBeTruthy();
   });
 });
