@@ -26,7 +26,7 @@ export function decline(statusCode: string, details: object = {}): never {
   throw new Refusal(200, { statusCode, ...details }, statusCode);
 }
 
-/** The same where the app knows no code for the case: only the words tell why. */
-export function denyBecause(reason: string): never {
-  decline('TVK90001', { statusDesc: reason });
+/** The same where no code is agreed for the case: only the words tell why, if there are any. */
+export function deny(reason?: string): never {
+  throw new Refusal(200, { statusCode: 'TVK90001', statusDesc: reason }, reason ?? 'TVK90001');
 }

@@ -2,7 +2,7 @@ import { loseAnswer } from '../faults.ts';
 import { isHomeCountry } from '../data/countries.ts';
 import { comes, firstDay, isHoliday, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
 import { findPlaces, utcOffset } from '../data/places.ts';
-import { decline, denyBecause } from '../refusals.ts';
+import { decline, deny } from '../refusals.ts';
 import { createdShipment, type CreatedShipment } from '../state/created-shipments.ts';
 import { faultOf } from '../state/customer-accounts.ts';
 import { STAGES } from '../state/parcel-stages.ts';
@@ -31,7 +31,7 @@ const validation = async ({ data, suffer }: ValidationRequest, state: State) => 
   if (shipmentId in TROUBLES) await suffer(TROUBLES[shipmentId]);
   const parcel = findParcel(state, shipmentId);
   const refusal = refusalOf(state, parcel, data.countryCd);
-  if (!parcel || refusal) return decline(refusal ?? 'SHP10018', { status: REFUSALS[refusal ?? 'SHP10018'] });
+  if (!parcel || refusal) return refuseWaybill(refusal);
   return { statusCode: '200', status: 'valid', shipmentDetails: [shipmentOf(state, parcel)] };
 };
 
@@ -47,6 +47,8 @@ function refusalOf(state: State, parcel: Parcel | undefined, countryCd?: string)
   if (countryCd && parcel.sender.ctryCd !== countryCd) return 'SHP10023';
   return isBooked(state, parcel.airWayBill) || creationOf(state, parcel)?.bookingNo ? 'SHP10019' : undefined;
 }
+
+const refuseWaybill = (refusal: Refusal = 'SHP10018') => decline(refusal, { status: REFUSALS[refusal] });
 
 interface CutoffRequest {
   originCountryCode: string;
@@ -83,7 +85,7 @@ function isPossible(pickup: Pickup, state: State): boolean {
 /** Books, unless it is too late or the instructions ask for a refusal, and loses the answer where they ask for that. */
 async function asInstructed(state: State, pickup: Pickup, suffer: OperationRequest['suffer'], booking: () => object): Promise<object> {
   const instructions = typeof pickup['puInstructions'] === 'string' ? pickup['puInstructions'] : '';
-  if (instructions.includes('+full') || !isPossible(pickup, state)) return denyBecause('No courier is free then');
+  if (instructions.includes('+full') || !isPossible(pickup, state)) return deny('No courier is free then');
   const reply = booking();
   await loseAnswer(instructions, suffer);
   return reply;
@@ -104,7 +106,7 @@ const bookWaybill = ({ data, holder }: ShipmentPickupRequest, state: State) => {
   const userId = holder().user?._id;
   const parcel = findParcel(state, data.shipmentId);
   const refusal = refusalOf(state, parcel);
-  if (!parcel || refusal) return denyBecause('No courier comes for this shipment');
+  if (!parcel || refusal) return refuseWaybill(refusal);
   const reply = book(state, userId, { ...data.schedulePickupData, shipmentId: parcel.airWayBill });
   const { bookingNo, puDate, readyTime, closeTime } = reply;
   Object.assign(creationOf(state, parcel) ?? {}, {

@@ -1,4 +1,4 @@
-import { denyBecause } from '../refusals.ts';
+import { deny } from '../refusals.ts';
 import { preferencesOf, type ChannelPreference, type Subject } from '../state/preferences.ts';
 import type { State } from '../state/state.ts';
 import { accountOf } from '../state/users.ts';
@@ -18,7 +18,7 @@ const update =
     const preferences = preferencesOf(state, accountOf(state, user()), subject);
     for (const { commPrefType, isActive } of data) {
       const preference = preferences.find((each) => each.commPrefType === commPrefType);
-      if (!preference || (commPrefType === NOT_CONNECTED && isActive === 'Y')) denyBecause('Connect your account there first');
+      if (!preference || (commPrefType === NOT_CONNECTED && isActive === 'Y')) deny('Connect your account there first');
       else preference.isActive = isActive;
     }
   };

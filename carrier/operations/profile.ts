@@ -1,5 +1,5 @@
 import { internationalNumber, sampleNumber } from '../phone-numbers.ts';
-import { decline, denyBecause, refuse } from '../refusals.ts';
+import { decline, deny, refuse } from '../refusals.ts';
 import { proveReceiver } from '../state/one-time-codes.ts';
 import { endSessions } from '../state/sessions.ts';
 import type { State } from '../state/state.ts';
@@ -71,7 +71,7 @@ interface PasswordChange {
 
 const changePasswordUsingOldPass = ({ data, holder, user }: OperationRequest<PasswordChange>, state: State) => {
   const account = accountOf(state, user());
-  if (!hasPassword(account, data.oldPwd)) denyBecause('The current password is another');
+  if (!hasPassword(account, data.oldPwd)) deny();
   setPassword(account, data.newPwd);
   endSessions(state, account._id, holder().clientId);
   return OK;
@@ -79,13 +79,13 @@ const changePasswordUsingOldPass = ({ data, holder, user }: OperationRequest<Pas
 
 const resetExpiredPassword = ({ data }: OperationRequest<PasswordChange>, state: State) => {
   const account = findUser(state, data.email);
-  if (!account || !hasPassword(account, data.oldPwd)) return denyBecause('The current password is another');
+  if (!account || !hasPassword(account, data.oldPwd)) return deny();
   setPassword(account, data.newPwd);
   return OK;
 };
 
 function setPassword(account: User, password: string): void {
-  if (password.toLowerCase().includes(account.firstNm.toLowerCase())) denyBecause('Choose a password without your name.');
+  if (password.toLowerCase().includes(account.firstNm.toLowerCase())) deny('Choose a password without your name.');
   if (!changePassword(account, password)) decline('REG10008');
 }
 
