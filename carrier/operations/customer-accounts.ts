@@ -1,4 +1,4 @@
-import { accountsOf, addAccount, faultOf, isOfAnother, removeAccount } from '../state/customer-accounts.ts';
+import { accountsOf, addAccount, faultOf, isLinked, isOfAnother, removeAccount } from '../state/customer-accounts.ts';
 import type { State } from '../state/state.ts';
 import { accountOf } from '../state/users.ts';
 import type { OperationRequest, Operations } from './operation.ts';
@@ -13,12 +13,12 @@ const validateAndAdd = ({ data, user }: Asked, state: State) => {
   return error ? { error } : { ...addAccount(state, _id, data.accNo), active: 'Y', ...payerOf(countryCd) };
 };
 
-/** Anybody may ask, also about the account of another payer. */
+/** Anybody may ask, also about the account of another payer, of which less is told. */
 const validateCustomerExpressAcc = (request: OperationRequest<{ accNo: string; isValidate: boolean }>, state: State) => {
   const { accNo, isValidate } = request.data;
   if (!isValidate) return validateAndAdd(request, state);
   const error = faultOf(accNo);
-  return error ? { error } : payerOf('BE');
+  return error ? { error } : { ...(isLinked(state, accNo) && { active: 'Y' }), ...payerOf('BE') };
 };
 
 /** The first that can pay. */
