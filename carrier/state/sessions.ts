@@ -41,7 +41,7 @@ export async function openSession(state: State, holder: Holder): Promise<TokenRe
   };
 }
 
-/** A new access token for an open session; the refresh token stays good. When the session has ended, the app may not wait for certain words. */
+/** A new access token for an open session; the refresh token stays good. That a session has ended is said in words that the app doesn't know. */
 export async function renewAccess(state: State, refreshToken: string | undefined): Promise<Pick<TokenReply, 'access_token'>> {
   const { clientId } = await readToken(state, refreshToken, 'refresh').catch(() => refuse('sign_in_again', { statusCode: 401 }));
   return { access_token: await sign(state, clientId, 'access') };
