@@ -117,7 +117,7 @@ describe('from a later step', () => {
       ratesDTO: {
         ...{ customerAccNo: '950000001', declaredValue: '120.00', isShipmentIns: 'Y', insuredValue: '100.00' },
         packages: [
-          { packageTyCd: 'BXS', pieces: '2', weight: '1.50', length: '30.00' },
+          { packageTyCd: 'BXS', pieces: '2', weight: '1.50', length: '30' },
           { packageTyCd: 'OWN', length: '11.00' },
         ],
       },

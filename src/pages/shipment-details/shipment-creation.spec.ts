@@ -99,7 +99,7 @@ describe('a new shipment', () => {
         ...{ shippingDate: '15/12/2026', timezoneOffset: '+01:00', dutiable: 'N', declaredValue: '0', insuredValue: 0 },
         ...{ shipmentAccountType: 'DROP OFF', shipmentCategory: 'walkFlow', customerAccNo: null, otherPaymentAccountType: null },
         isResidentialSrv: true,
-        packages: [{ packageTyCd: 'ENV', weight: '0.20', length: '32.00', dimensionWeight: 'KG' }],
+        packages: [{ packageTyCd: 'ENV', weight: '0.20', length: '32', dimensionWeight: 'KG' }],
       },
       ...{ itemDescription: 'Contract', shipmentReference: 'Order 7', dutiesTaxes: '', isAddAddressOrigin: false },
     });

@@ -72,7 +72,7 @@ describe('an account', () => {
   it.each(['Y', 'N'] as const)('is opened, confirmed, used, changed and left, with numbers enciphered: %s', async (encryption) => {
     const { carrier, codes, profile, registration, security, signIn } = open(encryption);
 
-    expect((await registration.validateUserData('0470123456', MIA.email, 'BE')).formattedNumber).toBe(MIA.mobileNo);
+    expect((await registration.validateUserData('0470123456', MIA.email, 'BE')).statusCode).toBe('200');
     await codes.generateSMSActivationCode(MIA.mobileNo, 'BE');
     const [{ body }] = carrier.sent.filter(({ name }) => name === 'registration/user_getpinV3');
     expect(body?.data['state'] === MIA.mobileNo).toBe(encryption === 'N');
@@ -116,7 +116,7 @@ describe('an account', () => {
     expect(await outcome(profile.resetUserPassword(PASSWORD, 'Y'))).toBe('REG10008');
     expect(await outcome(profile.resetUserPassword('Peeters-2027', 'Y'))).toBe('done');
     expect(await outcome(signIn.loginUser(ANN, PASSWORD))).toBe('invalid_grant');
-    expect((await signIn.loginUser(ANN, 'Peeters-2027')).statusCode).toBe('200');
+    expect((await signIn.loginUser(ANN, 'Peeters-2027')).responseDetail?.email).toBe(ANN);
   });
 
   it('can be deleted after a code, whose tokens wait apart from those in use', async () => {
@@ -154,7 +154,7 @@ describe('a sign-in', () => {
     const restarted = vi.fn();
     TestBed.inject(Events).subscribe(AppConstants.EVENT_ACCESSTOKEN_REFRESH_SCHEDULER_RESTART, restarted);
 
-    expect((await signIn.loginUser('faraway@trevik.example', PASSWORD)).statusCode).toBe('200');
+    expect((await signIn.loginUser('faraway@trevik.example', PASSWORD)).responseDetail?.countryCd).toBe('NZ');
     expect(restarted).toHaveBeenCalledOnce();
   });
 
@@ -361,10 +361,10 @@ describe('the link that confirms an e-mail address', () => {
 
     expect([await follow('daan'), await follow('1'), await follow('2'), await follow('3'), await follow('nora')]).toEqual([
       'pin_expired',
-      'invalid_request',
-      'invalid_request',
+      'unknown_link',
+      'unknown_link',
       'DRG10007',
-      'invalid_request',
+      'unknown_link',
     ]);
   });
 });

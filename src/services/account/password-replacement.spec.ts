@@ -32,6 +32,6 @@ describe('a password that is replaced', () => {
 
     for (let times = 1; times <= 6; times++) await replace();
 
-    expect((await TestBed.inject(SignInService).verifyPassowrd(ANN, OLD)).statusCode).toBe('200');
+    expect((await TestBed.inject(SignInService).verifyPassowrd(ANN, OLD)).access_token).toBeTruthy();
   });
 });

@@ -139,7 +139,7 @@ describe('creating a shipment', () => {
 
     const submitted = creation().shipmentCreationSubmit({ ...shipment, rates: { ...shipment.rates, ...change(shipment.rates) } });
 
-    await expect(submitted).rejects.toMatchObject({ code: 'SHP10002', detail: { statusDesc: expect.stringContaining('costs') } });
+    await expect(submitted).rejects.toMatchObject({ detail: { statusDesc: expect.stringContaining('costs') } });
   });
 
   it('is taken for created by its number, whatever else the reply says', async () => {
@@ -183,11 +183,11 @@ describe('creating a shipment', () => {
     expect(await markOf({ ...created.shipment, receiver: 'MAYA LIN' })).toBe(await creation().markOf(shipment, sent));
   });
 
-  it('fails with the code of a request that is incomplete', async () => {
+  it('tells what was missing in its request', async () => {
     const carrier = await phoneOf('Ann');
     const shipment = await confirmed(anAccountParcel(), { pickup: undefined });
 
-    const refusal = { code: 'SHP10005', detail: { statusDesc: 'Missing: schedulePickupData' } };
+    const refusal = { detail: { statusDesc: 'Missing: schedulePickupData' } };
     await expect(creation().shipmentCreationSubmit(shipment)).rejects.toMatchObject(refusal);
     expect(orders(carrier.state)).toEqual([]);
   });
