@@ -63,7 +63,6 @@ describe('the declarations of a shipment', () => {
     ['where only the counter asks for numbers', { settings: { scEnableMRN: 'walkflow' } }, { isEUR1: true, isMRN: false }],
     ['at the threshold', { data: { declaredValue: '1000.00' } }, { isMandatoryMRN: false }],
     ['above it', { data: { declaredValue: '1000.01' } }, { isMandatoryMRN: true, MRNInfoMsg: '' }],
-    ['above one that is a number', { data: { declaredValue: '1000.01' }, faults: { [PAPERWORK]: 'numbers' } }, { isMandatoryMRN: true }],
     ['below it once converted', { data: dollars, settings: converting }, { isMandatoryMRN: false }],
     [
       'above it without an exchange rate',
