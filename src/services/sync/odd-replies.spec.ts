@@ -41,7 +41,7 @@ async function phoneInUse() {
   return { carrier, sync, syncAll };
 }
 
-it.each(['markup', 'hollow', 'declined'] as const)('the phone keeps all that it had when every reply is "%s"', async (fault) => {
+it.each(['hollow', 'declined'] as const)('the phone keeps all that it had when every reply is "%s"', async (fault) => {
   const { carrier, sync, syncAll } = await phoneInUse();
   const before = await tables();
   expect(Object.values(before).filter((rows) => rows !== '[]').length).toBeGreaterThan(25);
