@@ -90,12 +90,12 @@ export class QuoteResults {
   /** Rates what is paid online again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
   async rateWithPromoCode(promoCode: string): Promise<void> {
     const rated = this.rated();
-    const paidOnline = rated?.modes.find(({ mode }) => isPaidOnline(mode));
-    if (!rated || !paidOnline) return;
-    const renewed = await this.modeRates.rate(paidOnline.mode, rated.quote.ratesDTO, promoCode);
+    if (!rated) return;
+    const paidOnline = rated.modes.find(({ mode }) => isPaidOnline(mode));
+    const renewed = paidOnline && (await this.modeRates.rate(paidOnline.mode, rated.quote.ratesDTO, promoCode));
     if (!renewed) throw new Failure(RATES_ERROR_410301);
     // Modes that were missing may have come meanwhile.
-    this.answer.update((now) => now && { ...now, modes: now.modes.map((each) => (each.mode === paidOnline.mode ? renewed : each)) });
+    this.answer.update((now) => now && { ...now, modes: now.modes.map((each) => (each.mode === renewed.mode ? renewed : each)) });
   }
 
   /** `known`: the modes that needn't be asked for again. */

@@ -228,6 +228,17 @@ describe('a promo code', () => {
     expect(changed.texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Economy');
   });
 
+  it('is said to be lost when the quote was changed and the prices with it did not come', async () => {
+    const operations = {
+      [RATES]: async ({ data, suffer }: OperationRequest<{ shipmentAccountType: string }>) => {
+        if (data.shipmentAccountType === 'CREDIT ACCOUNT') await suffer('outage');
+        return { deliveryOptionDetails: [priced('10')] };
+      },
+    };
+    const { alerts } = await open({}, { choice: { promoCode: 'WELCOME10' } }, { operations });
+    await expect.poll(() => alerts.showAlertWithCustomButtons.mock.lastCall).toMatchObject([{ header: 'promo_notApplied' }]);
+  });
+
   it.each([
     ['LASTONE', undefined],
     ['WELCOME10', 'error' as const],
