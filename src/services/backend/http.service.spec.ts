@@ -93,6 +93,7 @@ describe('a request', () => {
     ['the text of the backend', () => refuse('invalid_grant'), 'invalid_grant'],
     ['the code of its record', () => refuse({ code: 'DRG10013' }), 'DRG10013'],
     ['the code of a refusal that has nothing else', () => Response.json({ statusCode: 'PKP-7' }, { status: 400 }), 'PKP-7'],
+    ['the status of one that says why', () => Response.json({ statusCode: 400, statusDesc: 'Closed today' }, { status: 400 }), '400'],
     ['"Server Error" when it has none', () => new Response('<h1>Bad gateway</h1>', { status: 502 }), 'Server Error'],
     ['the same during an outage', () => refuse('Service Unavailable', { statusCode: 503 }), 'Server Error'],
     ['the same when a Wi-Fi answers with its own page', () => new Response('<h1>Welcome to our hotel</h1>'), 'Server Error'],

@@ -41,6 +41,7 @@ export const REFRESH_MARGIN = 120;
 
 interface ErrorReply {
   statusCode?: string;
+  statusDesc?: string;
   error?: string | { code?: string } | null;
 }
 
@@ -257,7 +258,7 @@ export class HttpService {
     const reply = { statusCode: String(response.status), ...said };
     if (UNAVAILABLE.includes(response.status)) return fail(reply);
     const error = typeof said?.error === 'string' ? said.error : said?.error?.code;
-    const ownCode = said?.statusCode === String(response.status) ? undefined : said?.statusCode; // a gateway repeats the HTTP status
-    throw new Failure(error || ownCode || failsWith, { ...reply, error });
+    const isGateways = said?.statusCode === String(response.status) && !said.statusDesc; // which repeats the HTTP status, and gives no reason
+    throw new Failure(error || (!isGateways && said?.statusCode) || failsWith, { ...reply, error });
   }
 }
