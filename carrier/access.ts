@@ -1,4 +1,5 @@
 import type { Context, Handler } from 'hono';
+import { bare } from './bare.ts';
 import { apiKey, apiKeyAppVersionOnly } from './cipher.ts';
 import { faults, suffer, typedFault } from './faults.ts';
 import { spoiled } from './odd-replies.ts';
@@ -16,7 +17,7 @@ interface Envelope {
   data: unknown;
 }
 
-/** Answers the one address to which the app posts everything; `own` operations come before the shared ones. */
+/** Answers the one address to which the app posts everything; `own` operations come before the shared ones, and are sent as they are. */
 export function access(own: Partial<Operations> = {}): Handler<CarrierEnv> {
   return async (context) => {
     const { state } = context.var;
@@ -26,8 +27,9 @@ export function access(own: Partial<Operations> = {}): Handler<CarrierEnv> {
       const fault = faults(state).get(name) ?? typedFault(envelope.data);
       await suffer(fault, context);
       const reply = await answer(name, own[name] ?? operations.get(name), envelope, context);
-      state.log(`${name}: ${statusCode(reply) ?? 'ok'}`);
-      return await spoiled(reply instanceof Response ? reply : context.json(reply ?? null), fault);
+      state.log(`${name}: ${statusCode(reply) ?? '200'}`);
+      const written = own[name] ? reply : bare(reply);
+      return await spoiled(written instanceof Response ? written : context.json(written ?? null), fault);
     } catch (error) {
       state.log(`${name}: ${error instanceof Error ? error.message : String(error)}`);
       throw error;

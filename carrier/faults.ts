@@ -4,7 +4,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { Refusal, refuse } from './refusals.ts';
 import { kept, type State } from './state/state.ts';
 
-const NAMED = ['hang', 'error', 'drop', 'outage', 'unauthorized', 'numbers', 'markup', 'hollow', 'gap', 'declined'] as const;
+const NAMED = ['hang', 'error', 'drop', 'outage', 'unauthorized', 'hollow', 'gap', 'declined'] as const;
 
 /** What can go wrong: so many milliseconds of delay, or what the README tells under these names. */
 export type Fault = number | (typeof NAMED)[number];

@@ -25,3 +25,8 @@ export function refuse(
 export function decline(statusCode: string, details: object = {}): never {
   throw new Refusal(200, { statusCode, ...details }, statusCode);
 }
+
+/** The same where no code is agreed for the case: only the words tell why, if there are any. */
+export function deny(reason?: string): never {
+  throw new Refusal(200, { statusCode: 'TVK90001', statusDesc: reason }, reason ?? 'TVK90001');
+}

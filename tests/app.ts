@@ -67,10 +67,9 @@ export const test = base.extend<Fixtures & { clockAtStart: undefined }>({
   },
 });
 
-/** Gives a browser the journey's clock, and allows notifications: one without a window denies them, and the app would ask. */
+/** Gives a browser the journey's clock. */
 export async function prepare(browser: BrowserContext): Promise<void> {
   await browser.addInitScript(shiftDate, ahead);
-  await browser.addInitScript(() => Object.defineProperty(Notification, 'permission', { value: 'granted' }));
 }
 
 /** The first sync fetches everything; on a busy machine that takes its time. */

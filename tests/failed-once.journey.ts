@@ -192,7 +192,6 @@ const TABLE: Screens[] = [
   {
     name: 'a sign-in to an account in Korea, where a consent is wanted',
     owner: { at: '/login' },
-    times: 2,
     walk: async (phone) => {
       await phone.getByLabel('E-mail address or mobile number').fill('jiwoo@trevik.example');
       await phone.getByLabel('Password', { exact: true }).fill('Trevik-2026');

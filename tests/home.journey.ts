@@ -39,8 +39,7 @@ test('the home page offers what the country does, and no more', async ({ carrier
 test('a receiver has the next parcel come on another day, and sees the new one', async ({ start }) => {
   const phone = await start({ user: 'ann@trevik.example' });
   await expect(phone).toHaveTitle(/To me/); // the start leads there by itself
-  await phone.getByRole('tab', { name: 'Home' }).click();
-  await home(phone).getByRole('button', { name: 'Next arrival' }).click();
+  await phone.getByText('4810026227').click();
   const delivery = phone.locator('app-delivery-card');
   await expect(delivery).toContainText('Today');
   await expectAccessible(phone);

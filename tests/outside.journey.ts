@@ -95,7 +95,7 @@ test('a link or a code neither puts words into the app’s mouth nor tells of wh
   await expectAccessible(phone);
 });
 
-test('a new user is signed in by the link of the e-mail', async ({ carrier, start }) => {
+test('the link of the e-mail leads a new user to the sign-in, which says that the account is ready', async ({ carrier, start }) => {
   const phone = await start();
   await signIn(phone, NORA);
   await phone.goto(`${carrier.url}/verify/email/?tkn=nora&lang=en`);

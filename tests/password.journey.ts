@@ -4,6 +4,8 @@ import { oneTimeCodes } from '../carrier/state/one-time-codes.ts';
 import { expect, expectAccessible, test, type Start } from './app.ts';
 
 const ANN = 'ann@trevik.example';
+/** As a password manager may make it. */
+const LONG_PASSWORD = 'Parcels-2027-that-nobody-could-ever-guess-or-type';
 
 const codeFor = (carrier: Carrier, receiver: string) => oneTimeCodes(carrier.state).get(receiver)?.text ?? '';
 
@@ -43,13 +45,13 @@ test('whoever has forgotten the password sets a new one after a code, and signs 
   await phone.getByRole('button', { name: 'Save' }).click();
   await expect(phone.getByText("You've had this password before.")).toBeVisible();
   await expectAccessible(phone);
-  await password.fill('Parcel-2027');
+  await password.fill(LONG_PASSWORD);
   await phone.getByRole('button', { name: 'Save' }).click();
 
   await expect(phone.getByText('Your new password is saved.')).toBeVisible();
   await expect(identifier(phone)).toHaveValue(ANN);
   await expect(password).toHaveCount(1);
-  await password.fill('Parcel-2027');
+  await password.fill(LONG_PASSWORD);
   await phone.getByRole('button', { name: 'Sign in' }).click();
   await expect(phone).toHaveURL(/\/side-menu/, { timeout: 30_000 });
 });

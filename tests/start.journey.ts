@@ -46,12 +46,12 @@ test('who is signed in is in at once, even when the carrier does not answer', as
   await expect(phone.getByText('Hello, Ann Peeters')).toBeVisible();
 });
 
-test('who is signed in stays so, and keeps all lists, while every reply is garbled', async ({ carrier, start }) => {
+test('who is signed in stays so, and keeps all lists, while every reply is hollow', async ({ carrier, start }) => {
   const phone = await start({ user: 'ann@trevik.example' });
   const syncs = () => carrier.log.filter((line) => line.startsWith('common/dataSyncConfig')).length; // the last thing that a start asks for
   await expect.poll(syncs, FIRST_SYNC).toBeGreaterThan(1);
   const before = syncs();
-  for (const name of operations.keys()) faults(carrier.state).set(name, 'markup');
+  for (const name of operations.keys()) faults(carrier.state).set(name, 'hollow');
   await phone.goto(carrier.url);
   await expect.poll(syncs, FIRST_SYNC).toBeGreaterThan(before);
 

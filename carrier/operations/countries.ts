@@ -71,12 +71,12 @@ const features = ({ data }: OperationRequest<{ countryCode: string }>, state: St
   return featuresOf(code).map((feature) => ({ ...feature, active: changed(state, code, feature.code) ?? feature.active }));
 };
 
-/** For the client "PWA": whether people of the country ship in the web portal. */
+/** "true" or "false"; for the client "PWA" whether people of the country ship in the web portal. */
 const isFeatureEnabled = (request: OperationRequest<{ countryCode: string; UIClient: string; code: string[] }>, state: State) => {
   const { countryCode, UIClient, code } = request.data;
-  if (UIClient === 'PWA') return WITH_SHIPPING_PORTAL.includes(countryCode.toUpperCase());
+  if (UIClient === 'PWA') return String(WITH_SHIPPING_PORTAL.includes(countryCode.toUpperCase()));
   const active = features(request, state).filter((feature) => feature.active === 'Y');
-  return code.every((asked) => active.some((feature) => feature.code === asked));
+  return String(code.every((asked) => active.some((feature) => feature.code === asked)));
 };
 
 const postcodeFormats = () =>

@@ -1,5 +1,4 @@
-import { decline } from '../refusals.ts';
-import { accountsOf, addAccount, faultOf, isOfAnother, removeAccount, type CustomerAccount } from '../state/customer-accounts.ts';
+import { accountsOf, addAccount, faultOf, isLinked, isOfAnother, removeAccount } from '../state/customer-accounts.ts';
 import type { State } from '../state/state.ts';
 import { accountOf } from '../state/users.ts';
 import type { OperationRequest, Operations } from './operation.ts';
@@ -11,38 +10,27 @@ const userAccNos = ({ user }: OperationRequest, state: State) => accountsOf(stat
 const validateAndAdd = ({ data, user }: Asked, state: State) => {
   const { _id, countryCd } = accountOf(state, user());
   const error = faultOf(data.accNo) ?? (isOfAnother(state, _id, data.accNo) ? '10006' : undefined);
-  return error ? { error } : described(addAccount(state, _id, data.accNo), countryCd);
+  return error ? { error } : { ...addAccount(state, _id, data.accNo), active: 'Y', ...payerOf(countryCd) };
 };
 
-/** Anybody may ask, also about the account of another payer. */
+/** Anybody may ask, also about the account of another payer, of which less is told. */
 const validateCustomerExpressAcc = (request: OperationRequest<{ accNo: string; isValidate: boolean }>, state: State) => {
   const { accNo, isValidate } = request.data;
   if (!isValidate) return validateAndAdd(request, state);
   const error = faultOf(accNo);
-  return error ? { error } : described({ accNo });
+  return error ? { error } : { ...(isLinked(state, accNo) && { active: 'Y' }), ...payerOf('BE') };
 };
 
 /** The first that can pay. */
 const userValidExpressAccNo = ({ user }: OperationRequest, state: State) => {
   const { _id, countryCd } = accountOf(state, user());
   const account = accountsOf(state, _id).find(({ isLocalImp }) => isLocalImp === 'Y');
-  return account ? described(account, countryCd) : {};
+  return account ? { accNo: account.accNo, ...payerOf(countryCd) } : {};
 };
 
-const deleteCustomerAccNo = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => {
-  const { _id } = user();
-  if (!accountsOf(state, _id).some((account) => account._id === data._id)) decline('404');
-  removeAccount(state, _id, data._id);
-  return { statusCode: '200' };
-};
+const deleteCustomerAccNo = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => removeAccount(state, user()._id, data._id);
 
-const described = (account: Partial<CustomerAccount>, countryCd = 'BE') => ({
-  ...account,
-  active: 'Y',
-  accountType: 'DTP',
-  spAccntCtryCd: countryCd,
-  pyAccntCtryCd: countryCd,
-});
+const payerOf = (countryCd: string) => ({ accountType: 'DTP', spAccntCtryCd: countryCd, pyAccntCtryCd: countryCd });
 
 export const customerAccountOperations: Operations = {
   'registration/userAccNos': userAccNos,

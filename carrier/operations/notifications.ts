@@ -9,7 +9,6 @@ import { accountOf } from '../state/users.ts';
 import type { OperationRequest, Operations } from './operation.ts';
 import { deliveryLink } from './tracking.ts';
 
-const OK = { statusCode: '200' };
 const DAYS_OF_SHIPMENTS = 3;
 
 const infoAndOffers = ({ data, user, origin }: OperationRequest<{ countryCd: string }>, state: State) => {
@@ -75,10 +74,8 @@ function unlessDeleted<T extends { _id: string }>(state: State, userId: string, 
 
 const marking =
   (as: Parameters<typeof mark>[3]) =>
-  ({ data, user }: OperationRequest<{ _id: string }>, state: State) => {
+  ({ data, user }: OperationRequest<{ _id: string }>, state: State) =>
     mark(state, user()._id, data._id, as);
-    return OK;
-  };
 
 export const notificationOperations: Operations = {
   'notifications/infoAndOffers': infoAndOffers,

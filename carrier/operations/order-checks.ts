@@ -2,7 +2,7 @@ import { comes, timeAt } from '../data/couriers.ts';
 import { utcOffset } from '../data/places.ts';
 import { promoFault } from '../data/promo-codes.ts';
 import { priceList } from '../data/tariff.ts';
-import { decline, refuse } from '../refusals.ts';
+import { decline, deny, refuse } from '../refusals.ts';
 import { partyOf, type CreatedShipment } from '../state/created-shipments.ts';
 import { faultOf } from '../state/customer-accounts.ts';
 import { consignmentOf } from './rates.ts';
@@ -35,19 +35,17 @@ export function isByCard(request: OrderRequest): boolean {
 export function checkOrder(request: OrderRequest, now: Date): void {
   const needed = [...ALWAYS, ...Object.keys(NEEDED).filter((name) => NEEDED[name](request))];
   const missing = needed.filter((name) => isEmpty(request[name]));
-  if (missing.length) decline('SHP10005', { statusDesc: `Missing: ${missing.join(', ')}` });
+  if (missing.length) deny(`Missing: ${missing.join(', ')}`);
   const late = tooLate(request, now);
-  if (late) decline('SHP10002', { statusDesc: late });
+  if (late) deny(late);
   const price = Number(request.totalShipmentWeight) > 0 ? priceOf(request) : undefined;
-  if (!price) decline('SHP10002', { statusDesc: 'No such product for this shipment' });
+  if (!price) deny('No such product for this shipment');
 
   const fault = askedRefusal(request) ?? accountFault(request) ?? (request.promocode && promoFault(request.promocode));
   // The provider's refusal of a payment method comes as an HTTP error.
   if (fault === 'SHP10014') refuse(fault);
   if (fault) decline(fault);
-  if (Number(request.productPrice) !== Number(price)) {
-    decline('SHP10002', { statusDesc: `This shipment costs ${price}, not ${request.productPrice}` });
-  }
+  if (Number(request.productPrice) !== Number(price)) deny(`This shipment costs ${price}, not ${request.productPrice}`);
 }
 
 /** Nothing goes on a day that has passed, or with a courier who doesn't come then. */

@@ -2,7 +2,7 @@ import { loseAnswer } from '../faults.ts';
 import { isHomeCountry } from '../data/countries.ts';
 import { comes, firstDay, isHoliday, SERVICE, timeAt, WINDOW } from '../data/couriers.ts';
 import { findPlaces, utcOffset } from '../data/places.ts';
-import { decline } from '../refusals.ts';
+import { decline, deny } from '../refusals.ts';
 import { createdShipment, type CreatedShipment } from '../state/created-shipments.ts';
 import { faultOf } from '../state/customer-accounts.ts';
 import { STAGES } from '../state/parcel-stages.ts';
@@ -73,10 +73,8 @@ const cutoff = ({ data }: OperationRequest<CutoffRequest>, state: State) => {
 
 const scheduledPickups = ({ user }: OperationRequest, state: State) => pickupsOf(state, user()._id);
 
-const deleteScheduledPickup = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => {
+const deleteScheduledPickup = ({ data, user }: OperationRequest<{ _id: string }>, state: State) =>
   deletePickup(state, user()._id, data._id);
-  return { statusCode: '200' };
-};
 
 /** Whether a courier can still come, by the clock of the place. */
 function isPossible(pickup: Pickup, state: State): boolean {
@@ -87,7 +85,7 @@ function isPossible(pickup: Pickup, state: State): boolean {
 /** Books, unless it is too late or the instructions ask for a refusal, and loses the answer where they ask for that. */
 async function asInstructed(state: State, pickup: Pickup, suffer: OperationRequest['suffer'], booking: () => object): Promise<object> {
   const instructions = typeof pickup['puInstructions'] === 'string' ? pickup['puInstructions'] : '';
-  if (instructions.includes('+full') || !isPossible(pickup, state)) return decline('SHP10020', { status: 'noCourierAvailable' });
+  if (instructions.includes('+full') || !isPossible(pickup, state)) return deny('No courier is free then');
   const reply = booking();
   await loseAnswer(instructions, suffer);
   return reply;
@@ -127,7 +125,7 @@ const bookWaybill = ({ data, holder }: ShipmentPickupRequest, state: State) => {
 
 function book(state: State, userId = '', pickup: Pickup) {
   const { bookingNo, shipmentId = '', puDate, readyTime, closeTime } = bookPickup(state, userId, pickup);
-  return { statusCode: '200', bookingNo, shipmentId, puDate, readyTime, closeTime };
+  return { bookingNo, shipmentId, puDate, readyTime, closeTime };
 }
 
 /** What the app sent when it created the shipment, when it did. */

@@ -1,4 +1,4 @@
-import { decline } from '../refusals.ts';
+import { deny } from '../refusals.ts';
 import { preferencesOf, type ChannelPreference, type Subject } from '../state/preferences.ts';
 import type { State } from '../state/state.ts';
 import { accountOf } from '../state/users.ts';
@@ -18,10 +18,9 @@ const update =
     const preferences = preferencesOf(state, accountOf(state, user()), subject);
     for (const { commPrefType, isActive } of data) {
       const preference = preferences.find((each) => each.commPrefType === commPrefType);
-      if (!preference || (commPrefType === NOT_CONNECTED && isActive === 'Y')) decline('500');
+      if (!preference || (commPrefType === NOT_CONNECTED && isActive === 'Y')) deny('Connect your account there first');
       else preference.isActive = isActive;
     }
-    return { statusCode: '200' };
   };
 
 export const preferenceOperations: Operations = {

@@ -1,5 +1,5 @@
 import { internationalNumber, sampleNumber } from '../phone-numbers.ts';
-import { decline, refuse } from '../refusals.ts';
+import { decline, deny, refuse } from '../refusals.ts';
 import { proveReceiver } from '../state/one-time-codes.ts';
 import { endSessions } from '../state/sessions.ts';
 import type { State } from '../state/state.ts';
@@ -51,7 +51,6 @@ const deleteUserProfile = ({ user }: OperationRequest, state: State) => {
   const { _id } = accountOf(state, user());
   users(state).delete(_id);
   endSessions(state, _id);
-  return OK;
 };
 
 /** After a one-time code. */
@@ -72,7 +71,7 @@ interface PasswordChange {
 
 const changePasswordUsingOldPass = ({ data, holder, user }: OperationRequest<PasswordChange>, state: State) => {
   const account = accountOf(state, user());
-  if (!hasPassword(account, data.oldPwd)) decline('401');
+  if (!hasPassword(account, data.oldPwd)) deny();
   setPassword(account, data.newPwd);
   endSessions(state, account._id, holder().clientId);
   return OK;
@@ -80,14 +79,13 @@ const changePasswordUsingOldPass = ({ data, holder, user }: OperationRequest<Pas
 
 const resetExpiredPassword = ({ data }: OperationRequest<PasswordChange>, state: State) => {
   const account = findUser(state, data.email);
-  if (!account || !hasPassword(account, data.oldPwd)) return decline('401');
+  if (!account || !hasPassword(account, data.oldPwd)) return deny();
   setPassword(account, data.newPwd);
   return OK;
 };
 
 function setPassword(account: User, password: string): void {
-  if (password.toLowerCase().includes(account.firstNm.toLowerCase()))
-    decline('409', { statusDesc: 'Choose a password without your name.' });
+  if (password.toLowerCase().includes(account.firstNm.toLowerCase())) deny('Choose a password without your name.');
   if (!changePassword(account, password)) decline('REG10008');
 }
 

@@ -22,20 +22,19 @@ const LINK_LIFETIME = 24 * 3600;
 const MOST_MISTAKES = 3;
 
 /** Whether there is an account for a number or an e-mail address. */
-const validateUser = ({ data }: OperationRequest<Partial<ContactData>>, state: State) => ({
-  statusCode: findUser(state, data.email ?? data.mobileNo) ? '200' : '404',
-});
+const validateUser = ({ data }: OperationRequest<Partial<ContactData>>, state: State) =>
+  findUser(state, data.email ?? data.mobileNo) ? { statusCode: '200' } : {};
 
 const newRegGetUserInfo = ({ data }: OperationRequest<{ email?: string; mobileno?: string }>, state: State) => {
   const user = findUser(state, data.email ?? data.mobileno);
-  return user?.link ? { statusCode: '200', responseDetail: userRecord(user) } : { statusCode: '404' };
+  return user?.link ? { statusCode: '200', responseDetail: userRecord(user) } : {};
 };
 
 /** Whether somebody may register with these; an unfinished registration can be begun anew. */
 const validateUserRegData = ({ data }: OperationRequest<ContactData>, state: State) => {
-  const { formattedNumber, byNumber, byEmail } = lookUp(state, data);
+  const { byNumber, byEmail } = lookUp(state, data);
   if (byEmail && byEmail !== byNumber) decline('REG10005');
-  return { statusCode: '200', formattedNumber };
+  return { statusCode: '200' };
 };
 
 /** Tells finished registrations from unfinished ones. */
@@ -60,7 +59,8 @@ const newRegcreateUser = ({ data, origin }: OperationRequest<Registration>, stat
   const unfinished = unfinishedRegistration(state, data);
   const expires = sendingExpires(state, data.user_info.email, LINK_LIFETIME);
   const user = register(state, data, unfinished?._id);
-  return { ...mailLink(state, user, expires, origin), responseDetail: userRecord(user) };
+  mailLink(state, user, expires, origin);
+  return { status: 'PIN_sent', responseDetail: userRecord(user) };
 };
 
 /** Opens an account at once. */
@@ -69,7 +69,7 @@ const userRegister = ({ data }: OperationRequest<Registration>, state: State) =>
 
 /** Only the owner of a number can register with it, and nobody twice. */
 function unfinishedRegistration(state: State, { user_info }: Registration): User | undefined {
-  if (!proven(state).has(user_info.phone_number)) refuse('invalid_request');
+  if (!proven(state).has(user_info.phone_number)) refuse('number_not_proven');
   const [byNumber, byEmail] = [findUser(state, user_info.phone_number), findUser(state, user_info.email)];
   if ((byNumber && !byNumber.link) || (byEmail && byEmail !== byNumber)) refuse('invalid_client');
   return byNumber;
@@ -89,24 +89,24 @@ function register(state: State, { password, user_info, userConsentAgreement }: R
   });
 }
 
-function mailLink(state: State, user: User, expires: number, origin: string) {
+function mailLink(state: State, user: User, expires: number, origin: string): void {
   user.link = { token: newId(), expires, mistakes: 0 };
   const link = `${origin}/verify/email/?tkn=${user.link.token}&lang=${user.settings.languageCd}`;
   send(state, user.email, `Confirm your e-mail address: ${link}`);
-  return { state: user.email, status: 'PIN_sent', expires_in: LINK_LIFETIME };
 }
 
 const newRegGetPin = ({ data, origin }: OperationRequest<{ state: string }>, state: State) => {
   const user = findUser(state, data.state);
-  if (!user?.link) return refuse('invalid_request');
-  return { ...mailLink(state, user, sendingExpires(state, user.email, LINK_LIFETIME), origin), state: data.state };
+  if (!user?.link) return refuse('nothing_to_confirm');
+  mailLink(state, user, sendingExpires(state, user.email, LINK_LIFETIME), origin);
+  return { state: data.state, status: 'PIN_sent', expires_in: LINK_LIFETIME };
 };
 
 /** Corrects the address of an unfinished registration. */
 const changeTempUserEmail = ({ data, origin }: OperationRequest<Pick<Registration, 'user_info'>>, state: State) => {
   const { email, phone_number } = data.user_info;
   const user = findUser(state, phone_number);
-  if (!user?.link) return refuse('invalid_request');
+  if (!user?.link) return refuse('nothing_to_confirm');
   if (findUser(state, email)) decline('REG10003');
   const expires = sendingExpires(state, email, LINK_LIFETIME);
   user.email = email.toLowerCase();
@@ -124,7 +124,7 @@ const newRegUserGetToken = ({ data }: OperationRequest<{ tkn: string } & Pick<Re
     return { statusCode: '200' };
   }
   const asking = waiting.find(({ email }) => email === data.user_info.email);
-  if (!asking?.link || ++asking.link.mistakes < MOST_MISTAKES) return refuse('invalid_request');
+  if (!asking?.link || ++asking.link.mistakes < MOST_MISTAKES) return refuse('unknown_link');
   users(state).delete(asking._id);
   return decline('DRG10007');
 };

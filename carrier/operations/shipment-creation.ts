@@ -2,7 +2,7 @@ import { findCountry } from '../data/countries.ts';
 import { servicePointsOf } from '../data/service-points.ts';
 import { makePaper } from '../documents/shipping-papers.ts';
 import { loseAnswer } from '../faults.ts';
-import { decline, refuse } from '../refusals.ts';
+import { decline, deny, refuse } from '../refusals.ts';
 import type { CreatedShipment } from '../state/created-shipments.ts';
 import { createdBy, isOf, orders, ship, type Order, type Payment } from '../state/orders.ts';
 import { nextWaybill } from '../state/parcels.ts';
@@ -21,7 +21,7 @@ const UNPAID: Partial<Record<Payment['status'], string>> = { open: 'SHP10007', c
 
 /** Paid by account, or at the counter. */
 async function create({ data, holder, suffer }: OperationRequest<OrderRequest>, state: State) {
-  if (isByCard(data)) decline('SHP10013');
+  if (isByCard(data)) deny('This kind of shipment is paid otherwise');
   let order = repeated(data, state);
   if (!order) {
     order = { holder: holder(), shipment: newShipment(data, state) };
@@ -33,7 +33,7 @@ async function create({ data, holder, suffer }: OperationRequest<OrderRequest>, 
 }
 
 function createForCard({ data, holder, origin }: OperationRequest<OrderRequest>, state: State) {
-  if (!isByCard(data)) decline('SHP10013');
+  if (!isByCard(data)) deny('This kind of shipment is paid otherwise');
   let order = repeated(data, state);
   if (!order) {
     order = { holder: holder(), shipment: newShipment(data, state), payment: { hostedCheckoutId: newId(), status: 'open', delays: [] } };
@@ -50,7 +50,8 @@ const repeated = (request: OrderRequest, state: State): Order | undefined =>
 
 function update({ data, holder }: OperationRequest<OrderRequest>, state: State) {
   const known =
-    createdBy(state, holder()).find(({ referenceNo }) => referenceNo && referenceNo === data.referenceNo) ?? decline('SHP10003');
+    createdBy(state, holder()).find(({ referenceNo }) => referenceNo && referenceNo === data.referenceNo) ??
+    deny('There is no such shipment');
   checkOrder(data, state.now());
   return shipped(Object.assign(known, described(data)));
 }
@@ -87,14 +88,13 @@ function labels(request: OfShipment, state: State) {
 /** What is paid can't be called off any more. */
 function cancelPayment(request: OfShipment<{ hostedCheckoutId: string }>, state: State) {
   const { payment } = paidByCard(request, state);
-  if (payment.hostedCheckoutId !== request.data.hostedCheckoutId || !UNPAID[payment.status]) decline('SHP10015');
+  if (payment.hostedCheckoutId !== request.data.hostedCheckoutId || !UNPAID[payment.status]) deny('It is paid');
   payment.status = 'cancelled';
-  return { statusCode: '200' };
 }
 
 function paidByCard({ data, holder }: OfShipment, state: State): Required<Order> {
   const order = orders(state).find((each) => each.shipment.shipmentId === data.shipmentId && isOf(each, holder()));
-  return order?.payment ? { ...order, payment: order.payment } : decline('SHP10015');
+  return order?.payment ? { ...order, payment: order.payment } : deny('There is no such payment');
 }
 
 async function document({ data, holder }: OfShipment<{ documentId: string }>, state: State) {
@@ -102,12 +102,12 @@ async function document({ data, holder }: OfShipment<{ documentId: string }>, st
   if (shipment?.additionalReferenceInfo === WITHOUT_DOCUMENTS) refuse('Server Error', { statusCode: 500 });
   const uploaded = shipment?.shipmentAttachments?.find(({ documentId }) => documentId === data.documentId)?.attachment;
   const attachment = uploaded || (shipment && (await makePaper(shipment, data.documentId)))?.toString('base64');
-  return attachment ? [{ documentId: data.documentId, attachment }] : [];
+  return attachment ? [{ attachment }] : [];
 }
 
 function upload({ data, holder }: OperationRequest<{ fileName?: string; attachment?: string }>) {
   holder();
-  return data.fileName && data.attachment ? { statusCode: '200', documentId: newId() } : decline('SHP10005');
+  return data.fileName && data.attachment ? { statusCode: '200', documentId: newId() } : deny('The file is empty');
 }
 
 /** A few pieces that are shipped online need no printed label; a service point nearby prints it. */

@@ -19,13 +19,9 @@ const markAsRead = ({ data, user }: Marked, state: State) => {
   const isMeant = ({ _id, direction, parcel }: ListedShipment) =>
     data._id ? _id === data._id : direction === 'O' && parcel?.airWayBill === data.shipmentId;
   for (const shipment of listedShipments(state, user()._id).filter(isMeant)) shipment.readStatus = 'Y';
-  return { statusCode: '200' };
 };
 
-const markAsDelete = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => {
-  unlistShipment(state, user()._id, data._id);
-  return { statusCode: '200' };
-};
+const markAsDelete = ({ data, user }: OperationRequest<{ _id: string }>, state: State) => unlistShipment(state, user()._id, data._id);
 
 export const shipmentLists: Operations = {
   'shipments/toMeListing': toMe,

@@ -27,7 +27,7 @@ async function signIn(state: State, user: User, device: Device | undefined, unve
   if (user.isNotAdmitted) refuse('DRG10010');
   if (user.link) decline(user.link.expires > state.now().getTime() ? unverified : 'DRG10006', { responseDetail });
   registerDevice(state, user._id, device);
-  return { statusCode: '200', ...(await tokensFor(state, user)), responseDetail };
+  return { ...(await tokensFor(state, user)), responseDetail };
 }
 
 const userDetails = ({ user }: OperationRequest, state: State) => ({
@@ -43,12 +43,10 @@ const authenticateUser = ({ data }: OperationRequest<{ email: string; password: 
 const logoutUser = ({ data, holder }: OperationRequest<Device>, state: State) => {
   endSession(state, holder().clientId);
   devices(state).delete(data.deviceId ?? '');
-  return { statusCode: '200' };
 };
 
 const updatePushToken = ({ data, user }: OperationRequest<Device>, state: State) => {
   registerDevice(state, user()._id, data);
-  return { statusCode: '200' };
 };
 
 /** Opens the billing portal to who has an account there: by name and password, or as who is signed in. */

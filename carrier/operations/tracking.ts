@@ -75,7 +75,7 @@ async function track({ data, suffer }: TrackingRequest, state: State): Promise<P
 }
 
 function described(parcel: Parcel | undefined, { data, origin }: TrackingRequest) {
-  if (!parcel) return [];
+  if (!parcel) return {};
   const { eddDate, eddTime, status } = parcelFields(parcel);
   const isAtServicePoint = parcel.stage.actionDesc === 'SPC';
   const isExpected = parcel.stage.due !== undefined && !isAtServicePoint;

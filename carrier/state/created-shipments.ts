@@ -104,9 +104,10 @@ function party(side: 'sender' | 'receiver', address: Party): Record<string, stri
 function pickup(sender: Party, puDate: string) {
   const booking = { bookingNo: 'TVK4711', puDate, readyTime: '10:00', closeTime: '17:00' };
   const { name, addLn1, postCd, ctyNm, ctryCd } = sender;
+  const what = { noPieces: '1', packageWeight: '2.00', dimensionWeight: 'KG' };
   return {
     ...booking,
-    schedulePickupData: { ...booking, puStatus: 'SCHEDULED', puRemarks: 'Reception', name, addLn1, postCd, ctyNm, ctryCd, noPieces: '1' },
+    schedulePickupData: { ...booking, ...what, puStatus: 'SCHEDULED', puRemarks: 'Reception', name, addLn1, postCd, ctyNm, ctryCd },
   };
 }
 

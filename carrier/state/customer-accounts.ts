@@ -24,6 +24,10 @@ export function faultOf(accNo: string): string | undefined {
 export const isOfAnother = (state: State, userId: string, accNo: string): boolean =>
   [...accounts.all(state)].some(([owner, own]) => owner !== userId && users(state).has(owner) && own.some((each) => each.accNo === accNo));
 
+/** Whether anybody has added the number to their profile. */
+export const isLinked = (state: State, accNo: string): boolean =>
+  [...accounts.all(state).values()].some((own) => own.some((each) => each.accNo === accNo));
+
 /** Adds a number to a profile, unless it is there. */
 export function addAccount(state: State, userId: string, accNo: string): CustomerAccount {
   const own = accountsOf(state, userId);

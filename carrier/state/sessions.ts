@@ -41,13 +41,10 @@ export async function openSession(state: State, holder: Holder): Promise<TokenRe
   };
 }
 
-/** A new access token for an open session; the refresh token stays good. */
-export async function renewAccess(
-  state: State,
-  refreshToken: string | undefined,
-): Promise<Pick<TokenReply, 'access_token' | 'expires_in'>> {
-  const { clientId } = await readToken(state, refreshToken, 'refresh');
-  return { access_token: await sign(state, clientId, 'access'), expires_in: SECONDS.access };
+/** A new access token for an open session; the refresh token stays good. That a session has ended is said in words that the app doesn't know. */
+export async function renewAccess(state: State, refreshToken: string | undefined): Promise<Pick<TokenReply, 'access_token'>> {
+  const { clientId } = await readToken(state, refreshToken, 'refresh').catch(() => refuse('sign_in_again', { statusCode: 401 }));
+  return { access_token: await sign(state, clientId, 'access') };
 }
 
 /** Signs out on one device. */

@@ -1,2 +1,2 @@
-/** What this phone has done counts for so long, in milliseconds, whatever the backend's lists say: they may be some minutes behind. */
+/** For so long, in milliseconds, the backend's lists may lack what was just done. */
 export const LIST_LAG = 300_000;

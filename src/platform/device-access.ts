@@ -36,11 +36,9 @@ export class DeviceAccess {
     return openSystemSettings('ApplicationDetails', 'App');
   }
 
-  /** Opens the place where the app's notifications are switched on and off; a browser asks instead, unless it was told not to. */
-  async openNotificationSettings(): Promise<void> {
-    if (Capacitor.isNativePlatform()) return openSystemSettings('AppNotification', 'AppNotification');
-    const isAllowed = 'Notification' in window && (await Notification.requestPermission()) === 'granted';
-    if (!isAllowed) throw new Unavailable('notifications');
+  /** Opens the place where the app's notifications are switched on and off. */
+  openNotificationSettings(): Promise<void> {
+    return openSystemSettings('AppNotification', 'AppNotification');
   }
 
   /** Only a refusal counts: without a camera there still are pictures to choose from. */

@@ -16,19 +16,17 @@ const PushSetup = registerPlugin<{ check(): Promise<{ configured: boolean }> }>(
 
 const NO_SUBSCRIPTION: Subscription = { unsubscribe: () => undefined };
 
-/** Messages from the backend to this device. A browser shows notifications, but gets none pushed. */
+/** Messages from the backend to this device. A browser gets none. */
 @Injectable({ providedIn: 'root' })
 export class PushMessages {
-  private readonly available = Capacitor.isNativePlatform();
+  readonly available = Capacitor.isNativePlatform();
 
   async permission(): Promise<PermissionState> {
-    if (this.available) return (await PushNotifications.checkPermissions()).receive;
-    return 'Notification' in window ? asked(Notification.permission) : 'denied';
+    return this.available ? (await PushNotifications.checkPermissions()).receive : 'denied';
   }
 
   async requestPermission(): Promise<PermissionState> {
-    if (this.available) return (await PushNotifications.requestPermissions()).receive;
-    return 'Notification' in window ? asked(await Notification.requestPermission()) : 'denied';
+    return (await PushNotifications.requestPermissions()).receive;
   }
 
   /** Asks for the device's token, which `onToken` tells when it arrives. */
@@ -71,10 +69,6 @@ export class PushMessages {
       ({ notification }) => handler(toMessage(notification)),
     );
   }
-}
-
-function asked(permission: NotificationPermission): PermissionState {
-  return permission === 'default' ? 'prompt' : permission;
 }
 
 function toMessage({ title, body, data }: PushNotificationSchema): PushMessage {

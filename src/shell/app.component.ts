@@ -24,7 +24,6 @@ import { WindowOpening } from './root/window-opening';
 import { AccessTokenTimer } from './session/access-token-timer';
 import { CountryWatch } from './session/country-watch';
 import { EmailVerificationPoll } from './session/email-verification-poll';
-import { KeptForms } from '@app/ui/forms/kept-forms';
 import { GuestProof } from '@app/shared/verification/guest-proof';
 import { SignInWatch } from './session/sign-in-watch';
 import { EntryAddress } from './start-up/entry-address';
@@ -41,7 +40,6 @@ const COMPANIONS: readonly Type<unknown>[] = [
   NetworkNotices,
   IconBadge,
   PauseAndResume,
-  KeptForms,
   LabelLanguage,
   AppThemes,
   PageFocus,

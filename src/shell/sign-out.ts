@@ -7,7 +7,6 @@ import { SignInService } from '@app/services/account/sign-in.service';
 import { UnclearShipment } from '@app/shared/shipment/unclear-shipment';
 import { RenewedSignIn } from '@app/shared/sign-in/renewed-sign-in';
 import { AlertUtil } from '@app/ui/alert/alert.service';
-import { KeptForms } from '@app/ui/forms/kept-forms';
 import { injectSoon } from '@app/ui/inject-soon';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -19,7 +18,6 @@ export class SignOut {
   private readonly alerts = inject(AlertUtil);
   /** Nothing when its code can't be loaded: then there is no shipment either. */
   private readonly draft = injectSoon(() => import('@app/shared/shipment/shipment-draft').then((m) => m.ShipmentDraft));
-  private readonly forms = inject(KeptForms);
   private readonly navigator = inject(Navigator);
   private readonly network = inject(NetworkState);
   private readonly overlays = inject(Overlays);
@@ -50,12 +48,11 @@ export class SignOut {
 
   /**
    * For a sign-in that the backend no longer takes, however many requests find that out. Over something that is half entered, the same
-   * user can sign in again and go on, or finds it later: the password may be forgotten.
+   * user can sign in again and go on.
    */
   endRefused(): Promise<void> {
     return this.ending.run(async () => {
       if (this.unsaved.hasEntries() && (await this.renewed.ask())) return;
-      await this.forms.awaitUser();
       await this.forceLogout();
     });
   }

@@ -49,7 +49,7 @@ export abstract class BaseDao {
 
   /** Stores the records, each in place of the row with the same key. */
   protected async storeRows<C extends Columns>(table: TableOf<C>, records: readonly Storable<C>[]): Promise<'success'> {
-    await this.database.batch(insertOrReplace<Storable<C>>(table.name, table.columns, records));
+    await this.database.batch(storing(table, records));
     return 'success';
   }
 
@@ -59,9 +59,7 @@ export abstract class BaseDao {
     records: readonly Storable<C>[],
     removal: Statement = [emptyStatement(table)],
   ): Promise<'success'> {
-    const renewal = table.knownBy ? [removalOfSame<Storable<C>>(table.name, table.knownBy, records)] : [];
-    const stored = insertOrReplace<Storable<C>>(table.name, table.columns, records);
-    return this.takeOver(records, [removal], [...renewal, ...stored]);
+    return this.takeOver(records, [removal], storing(table, records));
   }
 
   /** Stores a list of the backend, and removes what it no longer has, unless it came in part. An interrupted save leaves all as it was. */
@@ -69,6 +67,11 @@ export abstract class BaseDao {
     await this.database.batch([...(isWhole(list) ? removal : []), ...stored]);
     return 'success';
   }
+}
+
+function storing<C extends Columns>(table: TableOf<C>, records: readonly Storable<C>[]): Statement[] {
+  const renewal = table.knownBy ? [removalOfSame<Storable<C>>(table.name, table.knownBy, records)] : [];
+  return [...renewal, ...insertOrReplace<Storable<C>>(table.name, table.columns, records)];
 }
 
 function filled<T extends object>(row: T): T {

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Refusals } from '@app/core/retry-pause';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 
 const KEY = 'MISSING_DATA_SETS';
@@ -12,8 +11,6 @@ export class MissingSets {
     (names) => new Set(names),
     () => new Set<string>(),
   );
-
-  private readonly refusals = new Refusals();
 
   /** Asks the backend for one, or waits for the answer that is on its way. The sync gives it. */
   source?: (name: string) => Promise<void>;
@@ -40,19 +37,7 @@ export class MissingSets {
     if (names.size > size) this.keep(names);
   }
 
-  /** For a set that the backend can't give, though it answers: it will hardly do better in a moment. */
-  async addRefused(name: string): Promise<void> {
-    this.refusals.add(name);
-    await this.add([name]);
-  }
-
-  /** Whether to ask for it without being told to. */
-  isDue(name: string): boolean {
-    return this.refusals.isOver(name);
-  }
-
   async remove(name: string): Promise<void> {
-    this.refusals.remove(name);
     const names = await this.names;
     if (names.delete(name)) this.keep(names);
   }

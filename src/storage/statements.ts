@@ -48,6 +48,7 @@ function listed(columns: readonly string[]): string {
   return columns.map(identifier).join(', ');
 }
 
+/** A record where a text belongs is left out, or it would keep the whole list from being stored. */
 function valuesOf<T extends object>(record: T, columns: readonly (keyof T)[]): unknown[] {
-  return columns.map((column) => record[column]);
+  return columns.map((column) => (typeof record[column] === 'object' ? null : record[column]));
 }

@@ -58,7 +58,7 @@ describe('local carrier', () => {
     expect(await ask('registration/userDetails', {}, renewed.access_token)).toEqual(user);
 
     endSessions(carrier.state, 'ann');
-    expect(await ask('registration/user_refreshtoken', { refresh_token })).toMatchObject({ statusCode: 500, message: 'invalid_token' });
+    expect(await ask('registration/user_refreshtoken', { refresh_token })).toMatchObject({ statusCode: 401, error: 'sign_in_again' });
   });
 
   it('reads a number that was sent enciphered, and one that was not', () => {

@@ -5,7 +5,7 @@ import { readFile } from 'node:fs/promises';
 import { orders } from '../../carrier/state/orders';
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { FinalOffer, ShipmentSummaryParams } from '@app/core/records/final-data';
-import { RatesData } from '@app/core/records/rates';
+import { RatesData, ShipmentCharge } from '@app/core/records/rates';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { ShipmentCreationCostsummaryPage } from '@app/pages/payment/cost-summary/cost-summary.page';
@@ -27,10 +27,11 @@ interface Given extends Partial<FinalOffer> {
   rates?: Partial<RatesData>;
   settings?: Partial<GeneralSettings>;
   pickup?: SchedulePickup;
+  moreCharges?: ShipmentCharge[];
 }
 
 /** Ann on the cost summary. Alerts close at once and are noted in `told`; `answers` holds what drawers close with. */
-export async function aCostSummary(details: ShipmentDetailsData, { rates, settings, pickup, ...given }: Given = {}) {
+export async function aCostSummary(details: ShipmentDetailsData, { rates, settings, pickup, moreCharges = [], ...given }: Given = {}) {
   const media = new TestMedia();
   const told: string[] = [];
   const answers: Record<string, unknown> = {};
@@ -67,6 +68,7 @@ export async function aCostSummary(details: ShipmentDetailsData, { rates, settin
   });
   const built = await aParcelToPay(details);
   const { getQR, isMXWalkFlow, deliveryOptionsData } = built;
+  deliveryOptionsData[0].deliveryOptionDetailsNew.push(...moreCharges);
   const offer = { getQR, isMXWalkFlow, deliveryOptionsData, ...given };
   const draft = TestBed.inject(ShipmentDraft);
   draft.resume({ ...built, ratesDTOData: { ...built.ratesDTOData, ...rates }, schedulePickup: pickup ?? built.schedulePickup });

@@ -145,6 +145,7 @@ class TestPushMessages implements Public<PushMessages> {
   private readonly errors = new Subject<string>();
   private readonly messages = new Subject<PushMessage>();
   private readonly taps = new Subject<PushMessage>();
+  available = true;
   state: PermissionState = 'granted';
   /** What the user answers when asked for the permission. */
   answer: PermissionState = 'granted';

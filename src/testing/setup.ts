@@ -7,6 +7,7 @@ beforeEach(() => {
   vi.useRealTimers();
   setClock(TEST_TIME);
   setDateFormats([]); // spec files share their modules, and this one's state
+  document.documentElement.lang = ''; // and their document, whose language says how numbers look
 });
 
 // What a spec waits for may take longer than the usual second on a busy machine.

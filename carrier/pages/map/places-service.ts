@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { html } from 'hono/html';
 import settings from '../../../settings/local.json' with { type: 'json' };
+import { bare } from '../../bare.ts';
 import type { Point } from '../../data/coordinates.ts';
 import { MAP_KEY, PLACES_KEY } from '../../data/country-settings.ts';
 import { addressOf, findSpot, spotAt, spotIn, suggestSpots, towns, type Spot } from '../../data/streets.ts';
@@ -21,8 +22,8 @@ placesService.use('/api/places/*', cors({ allowHeaders: ['token'] }), async (con
   return next();
 });
 
-placesService.get('/api/places/google/key', ({ req, text }) =>
-  req.header('token') === settings.mapKeyToken ? text(MAP_KEY) : text('The token is not valid', 401),
+placesService.get('/api/places/google/key', ({ req, json, text }) =>
+  req.header('token') === settings.mapKeyToken ? json(MAP_KEY) : text('The token is not valid', 401),
 );
 
 placesService.get('/api/places/autocomplete', ({ req, json }) => {
@@ -69,7 +70,7 @@ const idOf = ({ town, street = '', number }: Spot): string => [towns().indexOf(t
 
 function addressResult(spot: Spot) {
   const { town, street, number, lat, lng } = spot;
-  return {
+  return bare({
     formattedAddress: addressOf(spot),
     latlng: { lat, lng },
     bounds: street ? undefined : { north: lat + TOWN_VIEW, south: lat - TOWN_VIEW, east: lng + TOWN_VIEW, west: lng - TOWN_VIEW },
@@ -84,7 +85,7 @@ function addressResult(spot: Spot) {
       postCode: town.postcode,
       country: town.country,
     },
-  };
+  });
 }
 
 function pointOf(text = ''): Point | undefined {

@@ -3,7 +3,6 @@ import * as Channels from '../constants/channels';
 /** Pages, tabs, the notification centre, web pages, chat. */
 export interface PagesChannels {
   [Channels.EVENT_SLIDETOHOME]: [];
-  [Channels.EVENT_SLIDETOFROMME]: [];
   [Channels.EVENT_RELOADDASHBOARD]: [onHomeTab?: boolean];
   [Channels.SHIPMENTDETAILS_LOGIN_ALERT]: [];
   [Channels.EVENT_NOTLOGGEDINPOPOVER]: [];

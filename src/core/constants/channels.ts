@@ -42,7 +42,6 @@ export const EVENT_SHIPMENTCREATION_OTPREVALIDATE = 'EVENT_SHIPMENTCREATION_OTPR
 
 // Pages, tabs, the notification centre, web pages, chat.
 export const EVENT_SLIDETOHOME = 'slideToHome';
-export const EVENT_SLIDETOFROMME = 'slideToFromme';
 export const EVENT_RELOADDASHBOARD = 'Reload_Dashboard';
 export const SHIPMENTDETAILS_LOGIN_ALERT = 'loginAlert';
 export const EVENT_NOTLOGGEDINPOPOVER = 'EVENT_NOTLOGGEDINPOPOVER';

@@ -37,7 +37,11 @@ export interface PickupAddressInputs {
 export interface PartyAddressInputs {
   addressPage: typeof Pages.ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE | typeof Pages.ADDRBOOK_SHIPMENTCREATESHIPTO_PAGE;
   locationType: 'origin' | 'destination';
-  dtmData: HeldAddress & ShipmentContext;
+  dtmData: HeldAddress &
+    ShipmentContext & {
+      /** "N" when the user has said that there is no VAT number. */
+      vatTaxIDChecked?: Indicator;
+    };
   isMXWalkFlow?: boolean;
   /** Customs need that number, and the address lacks it: the form says so. */
   vatTaxIDDutiableMandatoryAlert?: boolean;

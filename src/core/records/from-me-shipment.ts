@@ -6,7 +6,7 @@ import { ShipmentCreation } from './shipment-creation';
 export interface FromMeShipmentCreation extends Partial<Omit<Shipment, keyof ShipmentCreation>>, Partial<Omit<ShipmentCreation, ReadOnly>> {
   shipmentAttachments?: ShipmentAttachment[];
   userAttachments?: UserAttachment[];
-  /** When this phone has created or changed it, in milliseconds; the backend's entries have none. */
+  /** When this phone has created it, in milliseconds; the backend's entries have none. */
   changedAt?: number;
 }
 

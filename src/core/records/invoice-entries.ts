@@ -32,11 +32,3 @@ export interface InvoiceEntries {
   addCustomInfo: boolean;
   uploadedAddInvoices: AttachmentFile[];
 }
-
-/** What was entered for either kind of invoice. Only the chosen one becomes the shipment's. */
-export interface InvoiceKinds {
-  mode: InvoiceMode;
-  entries: Partial<Record<InvoiceMode, InvoiceEntries>>;
-  /** The same as it was last entered in each currency, by its code: an amount means something else in another. */
-  inCurrency: Partial<Record<string, InvoiceKinds['entries']>>;
-}

@@ -38,4 +38,9 @@ export interface SentPickup extends Partial<Sent> {
 export type PickupOutcome =
   | { status: 'booked'; bookingNo: string; schedulePickup: SchedulePickup }
   /** "unknown": nobody can tell whether it is booked. "taken": the waybill has a courier by now, but the number can't be had. */
-  | { status: 'failed' | 'unknown' | 'taken'; error: string };
+  | {
+      status: 'failed' | 'unknown' | 'taken';
+      error: string;
+      /** Why it was refused, in the backend's words. */
+      reason?: string;
+    };

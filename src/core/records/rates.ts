@@ -139,10 +139,23 @@ export const addOnNameOf = ({ label, name }: AddOnService): string => transformT
 export interface ProductCodes {
   productCode: string;
   productLocalCode: string;
+  /** When it arrives. */
+  eddDate?: string;
+  eddTime?: string;
 }
 
 export const isSameProduct = (one: ProductCodes, other?: ProductCodes): boolean =>
   one.productCode === other?.productCode && one.productLocalCode === other.productLocalCode;
+
+/**
+ * The chosen product among the offers, of which the dearest come first. Some products come on two days, at two prices. When the chosen day is
+ * no longer offered, it is the one by the same time of another day, or else the cheapest.
+ */
+export function findChosen(offers: readonly RateOption[], chosen?: ProductCodes): RateOption | undefined {
+  const same = offers.filter((offer) => chosen && isSameProduct(offer, chosen));
+  const atSameTime = same.filter(({ eddTime }) => eddTime === chosen?.eddTime);
+  return atSameTime.find(({ eddDate }) => eddDate === chosen?.eddDate) ?? atSameTime.at(-1) ?? same.at(-1);
+}
 
 export interface ProductChoice extends ProductCodes {
   addOnsSelected: AddOnService[];

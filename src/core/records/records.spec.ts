@@ -1,5 +1,6 @@
 import { readConsentData } from './consent-data';
 import { initLocalDefaultValue, setBoxTitleLocale } from './package';
+import { findChosen, RateOption } from './rates';
 import { convertDate, newSchedulePickup } from './schedule-pickup';
 
 describe('shared records', () => {
@@ -13,6 +14,20 @@ describe('shared records', () => {
     const title = (language: string, given?: string) => setBoxTitleLocale(box, language, given).box_title_locale;
     expect([title('FR'), title('de'), title('fr', 'Carton')]).toEqual(['Boîte', 'Box', 'Carton']);
     expect(box.countryCd).toBe('MY');
+  });
+
+  it.each([
+    ['is still offered', '2026-12-18', '12:00', '40'],
+    ['has moved, by its time', '2026-12-19', '09:00', '60'],
+    ['is gone with its time, at the lowest price', '2026-12-19', '18:00', '40'],
+  ])('finds the chosen product, whose day %s', (_, eddDate, eddTime, amount) => {
+    const express = { productCode: 'P', productLocalCode: 'P' };
+    const offers = [
+      { productCode: 'D', productLocalCode: 'P', eddDate, eddTime, amount: '80' },
+      { ...express, eddDate: '2026-12-17', eddTime: '09:00', amount: '60' },
+      { ...express, eddDate: '2026-12-18', eddTime: '12:00', amount: '40' },
+    ] as RateOption[];
+    expect(findChosen(offers, { ...express, eddDate, eddTime })).toMatchObject({ ...express, amount });
   });
 
   it.each([

@@ -92,9 +92,9 @@ export function emptyInvoice(referenceNumber = ''): ShipmentInvoice {
   };
 }
 
-export function withoutAmounts(invoice: ShipmentInvoice): ShipmentInvoice {
+export function withoutAmounts<T extends Pick<ShipmentInvoice, 'shipmentItems' | 'totalInvoiceValue'>>(invoice: T): T {
   const shipmentItems = invoice.shipmentItems.map((item) => ({ ...item, unitAmt: '', totalUnitAmt: '' }));
-  return { ...invoice, shipmentItems, totalInvoiceValue: null };
+  return { ...invoice, shipmentItems, totalInvoiceValue: '' };
 }
 
 /** One line of the customs invoice. Numbers are texts with a decimal point. */

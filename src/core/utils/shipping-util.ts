@@ -30,7 +30,7 @@ function twoDecimals(value: Amount, factor: number): string {
 
 /** Whether a link leads to the delivery site: to one of the hosts that the setting joins with "^", or below one. */
 export function isVydUrl(link: string | undefined, hosts?: string): boolean {
-  const url = link ? URL.parse(link) : null;
+  const url = URL.parse(link ?? '') ?? URL.parse(`https://${link}`); // some links come without it
   if (!url || !/^https?:$/.test(url.protocol)) return false;
   return (hosts || VYD_HOSTNAME_SETTINGS)
     .toLowerCase()

@@ -7,6 +7,7 @@ describe('a typed number', () => {
     ['1.250', 2, '1250'],
     ['1,250', 2, '1250'],
     ['1.250', 3, '1.250'],
+    ['1,250', 3, '1250'],
     ['1,250,000', 3, '1250000'],
     ['1.250,75', 2, '1250.75'],
     ['1,250.755', 2, '1250.75'],
@@ -25,7 +26,7 @@ describe('a typed number', () => {
     [',', 2, ''],
     ['', 2, ''],
   ])('is read from "%s" in a field with %i decimals as "%s"', (text, decimals, number) => {
-    expect([maybeNumber(text), typedNumber(text, decimals)]).toEqual([true, number]);
+    expect([maybeNumber(text), typedNumber(text, decimals, { decimalSeparator: '.' })]).toEqual([true, number]);
   });
 
   it.each([

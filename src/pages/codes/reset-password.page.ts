@@ -5,14 +5,14 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
-import { Failure, failureCode } from '@app/core/failure';
+import { failureCode } from '@app/core/failure';
 import { toIndicator } from '@app/core/records/indicator';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { DeletionProof } from '@app/services/account/deletion-proof';
 import { passwordRefusal, PasswordReplacement } from '@app/services/account/password-replacement';
 import { ProfileService } from '@app/services/account/profile.service';
 import { SignInService } from '@app/services/account/sign-in.service';
-import { accepted, StatusReply } from '@app/services/backend/status-reply';
+import { accepted, replyOf } from '@app/services/backend/status-reply';
 import { UserOperations } from '@app/services/backend/user-operations.service';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -100,9 +100,7 @@ export class ResetPasswordPage implements ViewWillEnter {
     if (password !== this.savedPassword) {
       this.deletionProof.signIn();
       const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
-      await this.replacement.replace({ userName: email, newPassword: password }, () =>
-        this.profile.resetUserPassword(password, toIndicator(hasPolicy)),
-      );
+      await this.replacement.replace(email, password, () => this.profile.resetUserPassword(password, toIndicator(hasPolicy)));
       this.savedPassword = password;
     }
     if (originDelete) await this.returnToAccount(email, password);
@@ -117,8 +115,8 @@ export class ResetPasswordPage implements ViewWillEnter {
   }
 
   private async changePasswordUsingOldPass(email: string, oldPassword: string, newPassword: string): Promise<void> {
-    await this.replacement.replace({ userName: email, oldPassword, newPassword }, async (present) =>
-      accepted(await this.operations.resetExpiredPasswordUsingOldPass(email, present, newPassword)),
+    await this.replacement.replace(email, newPassword, async () =>
+      accepted(await this.operations.resetExpiredPasswordUsingOldPass(email, oldPassword, newPassword)),
     );
     await this.navigator.root('/side-menu/dashboard', { newResetPage: 'expiredPassword' });
   }
@@ -126,5 +124,5 @@ export class ResetPasswordPage implements ViewWillEnter {
 
 /** Why the backend has refused: a label key, or its own words. */
 function refusalIn(error: unknown): string | undefined {
-  return REFUSALS[failureCode(error)] ?? (error instanceof Failure ? (error.detail as StatusReply | undefined)?.statusDesc : undefined);
+  return REFUSALS[failureCode(error)] ?? replyOf(error).statusDesc;
 }

@@ -18,6 +18,7 @@ interface Situation extends Pick<CarrierOptions, 'faults' | 'operations'> {
   settings?: Partial<GeneralSettings>;
 }
 
+const PAPERWORK = 'shipments/mrnPaperworkSettings';
 const LINE = { MRNItemNo: 1, MRNNo: '26BE', customProcessType: '', customProcessCode: '' };
 
 async function offerFor({ lane: [from, to] = ['BE', 'US'], data, invoice, settings, ...options }: Situation) {
@@ -82,7 +83,7 @@ describe('the declarations of a shipment', () => {
     expect(await offerFor(situation)).toMatchObject(offer);
   });
 
-  it.each(['shipments/mrnPaperworkSettings', 'shipments/shipmentEur1DeclarationCountrySettings', 'common/currencyConversionDetails'])(
+  it.each([PAPERWORK, 'shipments/shipmentEur1DeclarationCountrySettings', 'common/currencyConversionDetails'])(
     'are unknown, not none, after a failed %s',
     async (operation) => {
       await expect(offerFor({ data: dollars, settings: converting, faults: { [operation]: 'outage' } })).rejects.toThrow();

@@ -77,12 +77,12 @@ export class DeclarationOffers {
 
   private async isNAFTA(from: string, to: string): Promise<boolean> {
     if (!(await isYes(this.settings.getShipmentNAFTAPrintSettings(from)))) return false;
-    return (await entries(this.settings.getShipmentNAFTAEnabledCountrySettings(from))).some(({ value }) => value === to);
+    return (await this.settings.getShipmentNAFTAEnabledCountrySettings(from)).some(({ value }) => value === to);
   }
 
   private async mrn(shipment: FinalData, { MRNData }: DeclarationData): Promise<Partial<DeclarationData> | undefined> {
     const from = shipment.ratesDTOData.fromLocObj.ctryCd;
-    const rules = await entries(this.addressSettings.getAddressSettings(from));
+    const rules = await this.addressSettings.getAddressSettings(from);
     const rule = rules.find(({ name }) => name === Customs.ADDRESS_MASTERREFERENCENUMBER);
     if (rule?.visible !== 'Y') return undefined;
 
@@ -102,7 +102,7 @@ export class DeclarationOffers {
 
   /** A country may demand the number above a declared value, and for every paperless invoice. */
   private async paperwork({ ratesDTOData, deliveryOptionsData, shipmentCreationData }: FinalData) {
-    const settings = await entries(this.settings.getShipmentMRNPaperworkSettings(ratesDTOData.fromLocObj.ctryCd));
+    const settings = await this.settings.getShipmentMRNPaperworkSettings(ratesDTOData.fromLocObj.ctryCd);
     const valueOf = (name: string) => settings.findLast(({ type }) => type === name)?.value ?? '';
     const MRNCurrencyValue = valueOf(Customs.SHIPMENTLABELPAPERWORK_TYPE_MRNPRICEVALUE);
     const MRNCurrencyCode = valueOf(Customs.SHIPMENTLABELPAPERWORK_TYPE_MRNPRICECURRENCY);
@@ -125,7 +125,7 @@ export class DeclarationOffers {
   }
 
   private async procedures(countryCd: string): Promise<CustomProcess[]> {
-    const procedures = await entries(this.settings.getShipmentMRNCustomProcessList(countryCd));
+    const procedures = await this.settings.getShipmentMRNCustomProcessList(countryCd);
     return Promise.all(
       procedures.map(async (procedure) => ({
         customProcessType: await this.text(
@@ -145,10 +145,6 @@ export class DeclarationOffers {
   }
 }
 
-async function entries<T>(reply: Promise<T[] | null>): Promise<T[]> {
-  return (await reply) ?? [];
-}
-
-async function isYes(reply: Promise<SettingValue[] | null>): Promise<boolean> {
-  return (await entries(reply)).at(0)?.value === 'Y';
+async function isYes(reply: Promise<SettingValue[]>): Promise<boolean> {
+  return (await reply).at(0)?.value === 'Y';
 }

@@ -1,10 +1,7 @@
 import { AttachmentFile } from '@app/core/records/attachment';
 import { InvoiceEntries, InvoiceMode } from '@app/core/records/invoice-entries';
 import { ShipmentInvoice, ShipmentItem } from '@app/core/records/shipment-invoice';
-import { decimalText, decimalValue } from '@app/core/utils/decimal-text';
-
-/** What an item's amounts belong to. */
-const SAME_ITEM = ['itemNo', 'description', 'qty'] as const;
+import { decimalValue } from '@app/core/utils/decimal-text';
 
 export function emptyEntries(mode: InvoiceMode): InvoiceEntries {
   return {
@@ -46,8 +43,8 @@ export function hasContent(invoice: ShipmentInvoice | undefined): invoice is Shi
 }
 
 /** What was entered for the record of an earlier visit, or of a shipment that exists. */
-export function entriesOf(invoice: ShipmentInvoice, mode: InvoiceMode, currencyDecimal: number): InvoiceEntries {
-  const { senderUKIMSNumber, receiverUKIMSNumber, totalInvoiceValue } = invoice;
+export function entriesOf(invoice: ShipmentInvoice, mode: InvoiceMode): InvoiceEntries {
+  const { senderUKIMSNumber, receiverUKIMSNumber } = invoice;
   const common: InvoiceEntries = {
     ...emptyEntries(mode),
     sumShipContents: invoice.sumShipContents ?? '',
@@ -59,7 +56,6 @@ export function entriesOf(invoice: ShipmentInvoice, mode: InvoiceMode, currencyD
   if (mode === 'own') {
     return {
       ...common,
-      totalInvoiceValue: totalInvoiceValue ? decimalText(totalInvoiceValue, currencyDecimal) : '',
       digitalCustInv: invoice.digitalCustInv,
       uploadedInvoices: copyFiles(invoice.uploadedInvoices),
       addCustomInfo: invoice.addCustomInfo,
@@ -91,15 +87,6 @@ export function copyEntries(entries: InvoiceEntries): InvoiceEntries {
     uploadedInvoices: copyFiles(entries.uploadedInvoices),
     uploadedAddInvoices: copyFiles(entries.uploadedAddInvoices),
   };
-}
-
-/** The entries with the amounts that were given for the same items before. The others are asked for. */
-export function withAmountsOf(before: InvoiceEntries | undefined, entries: InvoiceEntries): InvoiceEntries {
-  const shipmentItems = entries.shipmentItems.map((item) => {
-    const same = before?.shipmentItems.find((other) => SAME_ITEM.every((part) => other[part] === item[part]));
-    return { ...item, unitAmt: same?.unitAmt ?? '', totalUnitAmt: same?.totalUnitAmt ?? '' };
-  });
-  return { ...entries, shipmentItems, totalInvoiceValue: before?.totalInvoiceValue ?? '' };
 }
 
 /** A form marks the rows of its lists, so it shares none with a record. The contents, which are large, aren't copied. */

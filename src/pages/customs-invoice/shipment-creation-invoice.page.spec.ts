@@ -159,7 +159,12 @@ describe('what keeps the user on the step', () => {
     ['no tax number where it is optional', own({}), { SDTTaxSettings: { ...TAX, mandatory: 'N' } }, []],
     ['a tax number of no known form', anInvoice({ taxNumber: 'C12' }), { SDTTaxSettings: TAX }, ['clickflow_taxPaymentError']],
     ['the same for one imported item in Mexico', anInvoice({ taxNumber: 'C12' }), mexico, []],
-    ['an own invoice without summary and total', own({ sumShipContents: '', totalInvoiceValue: null }), {}, [MISSING, MISSING]],
+    [
+      'an own invoice without summary and total',
+      own({ sumShipContents: '', totalInvoiceValue: null }),
+      { data: { declaredValue: 0 } },
+      [MISSING, MISSING],
+    ],
     ['electronic papers without files', own({ digitalCustInv: true, addCustomInfo: true }), {}, ['upload_missing', 'upload_missing']],
     ['the same at a counter that takes paper only', own({ digitalCustInv: true }), { data: AT_THE_COUNTER }, []],
   ])('%s', async (_, shipmentCreationData, situation, errors) => {
@@ -229,9 +234,9 @@ describe('going back and forth', () => {
   it.each<[string, Partial<ShipmentInvoice>]>([
     ['a logo without a signature', { usingDigitalInvoice: true, uploadedCompanyLogo: [aFile('shop.png', 'logo')], remarks: 'Gift' }],
     [
-      'an own invoice with its own total and its files',
+      'an own invoice with its total and its files',
       {
-        ...{ createInvoice: false, ownInvoice: true, shipmentItems: [], totalInvoiceValue: 99.5, sumShipContents: 'Books' },
+        ...{ createInvoice: false, ownInvoice: true, shipmentItems: [], totalInvoiceValue: 120, sumShipContents: 'Books' },
         ...{ digitalCustInv: true, usingDigitalInvoice: true, addCustomInfo: true },
         ...{ uploadedInvoices: [aFile('a.png', 'INV')], uploadedAddInvoices: [aFile('b.png', 'CUS')] },
       },
@@ -280,6 +285,26 @@ describe('going back and forth', () => {
     expect(step.handedOn().ratesDTOData).toMatchObject({ declaredValue: '120', insuredValue: 100 });
   });
 
+  it('has the declared value as the total of an own invoice, also a corrected one, until another total is typed', async () => {
+    const own = anInvoice({ createInvoice: false, ownInvoice: true, shipmentItems: [], totalInvoiceValue: 120 });
+    const step = await invoiceStep({ shipmentCreationData: own, data: { declaredValue: '200' } });
+    const total = () => step.input('walkflow_totInvoiceVal')?.value;
+    const correct = async (declaredValue: string) => {
+      await step.pressBack();
+      step.draft.changeValues({ declaredValue });
+      await step.enter();
+    };
+    await step.open();
+    expect(total()).toBe('200.00');
+    await correct('250');
+    expect(total()).toBe('250.00');
+
+    step.type('walkflow_totInvoiceVal', '300');
+    await correct('300');
+    await correct('90');
+    expect(total()).toMatch(/^300/);
+  });
+
   it('opens the declarations with the earlier ticks, and drops them with an own invoice', async () => {
     const step = await invoiceStep({ shipmentCreationData: anInvoice(), settings: { scEnablePrintAdditionalDoc: 'both' } });
     await step.open();
@@ -316,25 +341,16 @@ describe('going back and forth', () => {
     expect(step.handedOn().shipmentCreationData).toMatchObject({ invoiceNo: '', shipmentItems: [], uploadedInvoices: files });
   });
 
-  it('asks for the values of the items again in another currency, and has them again in the former one', async () => {
+  it('asks for the values of the items again in another currency', async () => {
     const step = await invoiceStep({ shipmentCreationData: anInvoice() });
-    const enterIn = async (currencyCode: string) => {
-      await step.pressBack();
-      const kinds = step.draft.invoiceKinds();
-      step.draft.resume({ ...step.shipment, ratesDTOData: { ...step.shipment.ratesDTOData, currencyCode } });
-      step.draft.invoiceKinds.set(kinds);
-      await step.enter();
-    };
+    const details = anAccountParcel();
     await step.open();
-    await enterIn('JPY');
-    expect(step.screen.textContent).not.toContain('JPY');
-    await enterIn('EUR');
-    expect(step.errors()).toEqual([]);
-    expect(step.screen.textContent).toContain('EUR 30');
-    await enterIn('JPY');
-    expect(step.errors()).toEqual(['invoice_valuesAgain']);
+    await step.pressBack();
+    step.draft.keepDetails({ ...details, ratesDTO: { ...details.ratesDTO, currencyCode: 'JPY' } });
+    await step.enter();
+    expect([step.errors(), step.screen.textContent.includes('JPY')]).toEqual([['invoice_valuesAgain'], false]);
     await step.goOn();
-    expect(step.went.map(({ to }) => to)).toEqual(['back', 'back', 'back']);
+    expect(step.went.map(({ to }) => to)).toEqual(['back']);
 
     step.overlays.drawer.mockImplementation((_, { shipmentItemArr: [item] }) => ({ shipmentItems: [{ ...item, unitAmt: '6400' }] }));
     await step.tap('app-invoice-items header button');

@@ -9,7 +9,6 @@ import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
 import { StepHeadComponent } from '@app/shared/shipment/step-head.component';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
-import { handOnBeforeEnd } from '@app/ui/forms/kept-forms';
 import { NumberInputComponent } from '@app/ui/forms/number-input.component';
 import { Navigator } from '@app/ui/navigation/navigator';
 import { onBack } from '@app/ui/navigation/on-back';
@@ -81,7 +80,6 @@ export class ShipmentCreationInvoicePage implements ViewWillEnter {
 
   constructor() {
     onBack('shipment-creation-invoice', () => this.goBack());
-    handOnBeforeEnd('shipment-creation-invoice', () => this.steps.keep());
   }
 
   ionViewWillEnter(): void {

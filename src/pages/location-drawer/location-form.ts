@@ -17,8 +17,6 @@ export interface ChosenCountry {
 @Injectable()
 export class LocationForm {
   private readonly inForce = signal<ChosenCountry | undefined>(undefined);
-  /** The places of countries that were left, for who comes back to one. */
-  private readonly left = new Map<string, Place>();
 
   /** Stays, with its place, while another name is typed over it: the change may be called off. */
   readonly country = this.inForce.asReadonly();
@@ -34,10 +32,9 @@ export class LocationForm {
 
   /** Ends when the country's rules are known. */
   setCountry(country: ChosenCountry, place?: Place): Promise<void> {
-    this.left.set(this.country()?.code ?? '', this.model().place);
     this.inForce.set(country);
     this.restoreCountry();
-    this.place.fill(place ?? this.left.get(country.code));
+    this.place.fill(place);
     return this.place.setCountry(country.code);
   }
 

@@ -22,7 +22,6 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';
 import { FormDirective } from '@app/ui/forms/form.directive';
 import { LookUps } from '@app/ui/forms/look-ups';
-import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { GetRatesConfig, LocationType } from '@app/ui/navigation/screens/places.screens';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
@@ -64,7 +63,6 @@ export class ShippingcountrydrawerPage implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly globals = inject(Globals);
   private readonly lists = inject(QuoteLists);
-  private readonly leaving = new Attempt();
   private readonly maps = inject(MapsUtil);
   private readonly notices = inject(LaneNotices);
   private readonly overlays = inject(Overlays);
@@ -83,10 +81,6 @@ export class ShippingcountrydrawerPage implements OnInit {
     loader: ({ params }) => this.maps.getMapToDisplay(params),
   });
 
-  constructor() {
-    onBack('shippingcountrydrawer', () => this.goBack());
-  }
-
   ngOnInit(): void {
     if (!this.isShipFrom()) this.destinations.config.set(this.getRatesConfig());
     const edited = this.locationDetails();
@@ -94,15 +88,6 @@ export class ShippingcountrydrawerPage implements OnInit {
     if (edited) void this.edit(edited);
     else if (this.isShipFrom()) this.take(this.cache.getCountryByCode(home) ?? { CtryCd: home, CtryNm: home, cmsName: home });
     else this.lists.setCurrencies(home);
-  }
-
-  /** Asks before a typed place goes. */
-  protected goBack(): Promise<void> {
-    return this.leaving.run(async () => {
-      const isTyped = this.location.fields.place().dirty();
-      if (!isTyped || (await this.alerts.confirmLeaving('walkflow_sureLeave', 'ui_leaveDesc')))
-        await this.overlays.close('shippingcountrydrawer');
-    });
   }
 
   protected async countryPicked(country: Country): Promise<void> {
@@ -124,7 +109,7 @@ export class ShippingcountrydrawerPage implements OnInit {
       const { fields, place, isChosen } = this.location;
       const wasChosen = isChosen();
       if (wasChosen) await place.verified();
-      if (this.destroyRef.destroyed || !(await this.check(fields)) || !wasChosen || !(await this.notices.complete())) return;
+      if (this.destroyRef.destroyed || !(await this.check(fields)) || !wasChosen) return;
       (this.isShipFrom() ? this.globals.quoteSenderSrvACd : this.globals.quoteReceiverSrvACd).set(place.serviceArea());
       await this.overlays.close('shippingcountrydrawer', this.location.result());
     });

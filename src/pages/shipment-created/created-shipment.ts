@@ -41,7 +41,10 @@ export class CreatedShipment {
   // These three are known before a stored shipment has been read.
   readonly fromFromMe = computed(() => !!this.listed());
   readonly isClick = computed(() => !!this.pageParams()?.ratesDTOData.shipmentOnline);
-  readonly isSchedulepickup = computed(() => this.isClick() && !!this.pageParams()?.ratesDTOData.isSchedulepickup);
+  readonly isSchedulepickup = computed(() => {
+    const { toBePickedUp } = this.shipment()?.shipmentCreationData ?? this.listed()?.userSelectedShipmentData ?? {};
+    return this.isClick() && toBePickedUp === 'Y';
+  });
 
   /** A courier is wanted, and none could be booked. */
   readonly isPendingPickup = computed(() => this.isSchedulepickup() && this.shipment()?.shipmentCreationData.pendingPickupBooking === 'Y');

@@ -78,8 +78,8 @@ export class DocumentListComponent {
   });
 
   protected readonly adviceEnding = computed(() => {
-    const { otherAccountPayment, isSchedulepickup } = this.shipment().ratesDTOData;
-    return `_${otherAccountPayment ? 'nonaccount' : 'account'}${isSchedulepickup ? 'pickup' : 'dropoff'}_desc`;
+    const { ratesDTOData, shipmentCreationData } = this.shipment();
+    return `_${ratesDTOData.otherAccountPayment ? 'nonaccount' : 'account'}${shipmentCreationData.toBePickedUp === 'Y' ? 'pickup' : 'dropoff'}_desc`;
   });
 
   protected loadPDF(documentId: string, name: string): Promise<void> {

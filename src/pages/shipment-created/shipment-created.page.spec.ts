@@ -53,7 +53,6 @@ async function justCreated(details = anAccountParcel(), outcome: Partial<Shipmen
   const shipment = await aFinalData(details);
   return {
     ...shipment,
-    ratesDTOData: { ...shipment.ratesDTOData, isSchedulepickup: outcome.toBePickedUp === 'Y' },
     shipmentCreationData: anInvoice({ shipmentId: '7104482031', ...outcome }),
     getQR: false,
   };
@@ -244,6 +243,17 @@ describe('a shipment from the list', () => {
     await TestBed.inject(Database).batch([[`UPDATE TABLE_SHIPMENTCREATION SET pendingPickupBooking = 'N', bookingNo = 'TVK2'`]]);
     await page.enter();
     await page.shows('TVK2');
+  });
+
+  it('waits for the courier who was booked for it after it was to be dropped off', async () => {
+    const page = await open();
+    await page.enterListed({ type: 'ClickFlow', dropOff: 'Y' }, () =>
+      TestBed.inject(Database).batch([[`UPDATE TABLE_SHIPMENTCREATION SET dropOff = 'N', toBePickedUp = 'Y', bookingNo = 'TVK3'`]]),
+    );
+
+    await page.shows('TVK3');
+    await page.shows('Ready for pickup');
+    expect(page.screen.textContent).not.toMatch(/service point/i);
   });
 
   it('says so when it has left the list meanwhile', async () => {

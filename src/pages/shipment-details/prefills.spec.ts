@@ -117,7 +117,7 @@ describe('from a later step', () => {
       ratesDTO: {
         ...{ customerAccNo: '950000001', declaredValue: '120.00', isShipmentIns: 'Y', insuredValue: '100.00' },
         packages: [
-          { packageTyCd: 'BXS', pieces: '2', weight: '1.50', length: '30.00' },
+          { packageTyCd: 'BXS', pieces: '2', weight: '1.50', length: '30' },
           { packageTyCd: 'OWN', length: '11.00' },
         ],
       },
@@ -129,6 +129,14 @@ describe('from a later step', () => {
       puRemarks: 'Front door',
     });
     expect(step.draft.finalShipmentMRNPrintAdditional()).toMatchObject({ checkEUR1: true, checkNAFTA: true });
+  });
+
+  it('asks whoever insures it only now to accept the key facts first', async () => {
+    const byCard = { otherAccountPayment: true, otherPaymentAccountType: 'Card' };
+    const step = await editing({ ...byCard, isShipmentIns: 'N', insuredValue: '' });
+    await step.shown('common_keyFacts');
+    await step.tap('walkflow_insure_shipment', true);
+    expect(step.opened.at(-1)?.path).toBe('shipment-creation-insurance-key-facts-drawer');
   });
 
   it('asks before it is left, and says that the stored shipment stays as it was', async () => {

@@ -50,7 +50,7 @@ describe('the proof of a delivery', () => {
   });
 
   it.each([
-    ['nobody has signed', { statusCode: 404 }, ['shipmentdetail_signature', { airWayBill: '1000000011' }], ['FAIL']],
+    ['nobody has signed', { statusCode: 404 }, ['tracking_noSignature', { airWayBill: '1000000011' }], ['FAIL']],
     ['the request is refused', { statusCode: '400' }, 'shipmentdetail_invalidRequest', []],
     ['the connection breaks off', undefined, 'common_serverError', ['FAIL']],
   ])('tells when %s', async (_, reply, told, recorded) => {

@@ -112,7 +112,7 @@ export class TrackingDetailsPage {
   }
 
   ionViewDidEnter(): void {
-    this.reenterTrackingDetails ||= this.previousUrl.getPreviousUrl() === SEARCH_PAGE;
+    this.reenterTrackingDetails ||= this.isFromSearch();
     this.registerInAppReviewAction();
   }
 
@@ -122,8 +122,7 @@ export class TrackingDetailsPage {
   }
 
   protected async goBack(): Promise<void> {
-    if (this.previousUrl.getPreviousUrl() === SEARCH_PAGE)
-      this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW_PROMPT, 'TrackingDetails');
+    if (this.isFromSearch()) this.events.publish(AppConstants.EVENT_LAUNCH_INAPPREVIEW_PROMPT, 'TrackingDetails');
     await this.leave();
   }
 
@@ -229,6 +228,11 @@ export class TrackingDetailsPage {
 
   private async leave(): Promise<void> {
     if (!(await this.navigator.back())) await this.navigator.backTo('/dashboard');
+  }
+
+  /** On a wide screen the search has a longer address. */
+  private isFromSearch(): boolean {
+    return !!this.previousUrl.getPreviousUrl()?.endsWith(SEARCH_PAGE);
   }
 
   private isShown(): boolean {

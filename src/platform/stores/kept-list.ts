@@ -1,7 +1,7 @@
 import { ValueStore } from './value-store';
 
 /** Of all such lists, so that none outlasts its user's account. */
-const KEYS = ['SENT_ADDRESSES', 'SENT_PICKUPS', 'UNCLEAR_SHIPMENT', 'UNCONFIRMED_MARKS', 'UNSENT_ORDER'] as const;
+const KEYS = ['SENT_PICKUPS', 'UNCLEAR_SHIPMENT', 'UNCONFIRMED_MARKS'] as const;
 export type KeptListName = (typeof KEYS)[number];
 
 interface Owner {

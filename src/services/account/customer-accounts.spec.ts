@@ -29,7 +29,7 @@ describe('customer account numbers', () => {
   it.each([
     ['an unknown one', '123456789', { error: '10001' }],
     ['an inactive one', '950010004', { error: '10004' }],
-    ['one that was only checked', '950000008', { active: 'Y' }],
+    ['one that was only checked', '950000008', { accountType: 'DTP' }],
   ])('are not kept: %s', async (_, accountNo, reply) => {
     const { service, numbers } = await accounts();
     const before = await numbers();
@@ -71,7 +71,7 @@ describe('communication preferences', () => {
 
     await service.updateCommPreference('MOB', 'N');
     await service.updateCommPreference('WAP', 'Y');
-    expect(await service.updateCommPreference('FBM', 'Y').catch(failureCode)).toBe('500');
+    expect(await service.updateCommPreference('FBM', 'Y').catch(failureCode)).toBe('TVK90001');
 
     expect(await active()).toEqual(['EML', 'PSH', 'WAP']);
     await service.getCommPreferenceListOnline();

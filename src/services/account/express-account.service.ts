@@ -11,7 +11,6 @@ import * as ApiMethodConstants from '@app/services/backend/api-methods';
 import { HttpService } from '@app/services/backend/http.service';
 import { made } from '@app/services/backend/sent';
 import { confirmed } from '@app/services/backend/status-reply';
-import { optional, text } from '@app/services/backend/shape';
 import { DataSyncService } from '@app/services/sync/data-sync.service';
 
 /** What the backend says of an account number: the account, or a code why it can't be used. */
@@ -110,8 +109,7 @@ export class ExpressAccountService {
   }
 
   private ask(method: string, data: object): Promise<AccountReply> {
-    const expects = optional({ _id: text, accNo: text, active: text, error: text, spAccntCtryCd: text, pyAccntCtryCd: text });
-    return this.http.call({ method, service: ApiMethodConstants.REGISTRATION_SERVICE, data, expects });
+    return this.http.request(method, ApiMethodConstants.REGISTRATION_SERVICE, data);
   }
 
   private async change(store: () => Promise<unknown>): Promise<void> {

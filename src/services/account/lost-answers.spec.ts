@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { failOnce, faults } from '../../../carrier/faults';
 import { OperationName } from '../../../carrier/operations/operation';
-import { addressBook, keepAddress } from '../../../carrier/state/address-book';
 import { findUser } from '../../../carrier/state/users';
 import { failureCode } from '@app/core/failure';
 import { UserAddress } from '@app/core/records/user-address';
@@ -42,29 +41,6 @@ describe('a change without a good answer', () => {
     const contact = (await book().getUserAddressesOnline())?.find(({ nickName }) => nickName === 'Studio');
     failOnce(carrier.state, operation);
     await make({ ctryCd: 'BE', _id: '', ...contact });
-  });
-
-  it('leaves one entry of a new address, though the backend makes it of both requests, and of one only later', async () => {
-    const { carrier } = await annsPhone();
-    const address: UserAddress = {
-      nickName: 'Mia',
-      addLn1: 'Torstrasse 5',
-      ctyNm: 'Berlin',
-      ctryCd: 'DE',
-      isMyAddress: 'N',
-      isDefault: 'N',
-    };
-    const entries = () =>
-      addressBook(carrier.state, findUser(carrier.state, 'ann@trevik.example')!._id).filter(({ nickName }) => nickName === 'Mia');
-    failOnce(carrier.state, 'registration/addUserAddress');
-    const { _id } = await book().addUserAddressOnline(address);
-    const [{ userObjID, ...first }] = entries();
-    keepAddress(carrier.state, userObjID, { ...first, _id: undefined });
-    expect(entries()).toHaveLength(2);
-
-    expect((await book().getUserAddressesOnline())?.filter(({ nickName }) => nickName === 'Mia')).toHaveLength(1);
-
-    await vi.waitFor(() => expect(entries()).toEqual([expect.objectContaining({ _id })]));
   });
 
   it('never undoes a later one', async () => {

@@ -4,6 +4,8 @@ import * as AppConstants from '@app/core/constants/app-constants';
 import { Events } from '@app/core/events';
 import { Globals } from '@app/core/globals/globals';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
+import { SupportedLanguage } from '@app/core/records/supported-language';
+import { CommonService } from './common.service';
 import { CountryChangeService } from './country-change.service';
 import { LabelsService } from './labels.service';
 import { SecurityService } from '@app/services/session/security.service';
@@ -64,6 +66,17 @@ describe('a move to another country or language', () => {
     globals.setUser({ userCountryCd: 'BE', userLanguageCode: 'en' });
     expect((await language.getLanguages()).map(({ code }) => code)).toEqual(LANGUAGES['BE']);
     expect(globals.currentUser().userLanguageCode).toBe('en');
+  });
+
+  it('begins with the default language of the country, wherever it stands in its list', async () => {
+    const { globals, language } = await setUp();
+    globals.setUser({ userCountryCd: 'BE', userLanguageCode: undefined });
+    const kept = ['nl', 'fr'].map(
+      (code) => ({ _id: code, countryCd: 'BE', code, isDefault: code === 'fr' ? 'Y' : 'N' }) as SupportedLanguage,
+    );
+    vi.spyOn(TestBed.inject(CommonService), 'getSupportedLanguagesOffline').mockResolvedValue(kept);
+    await language.getLanguages();
+    await vi.waitFor(() => expect(globals.currentUser().userLanguageCode).toBe('fr'));
   });
 
   it('is told to all parts of the app in a fixed order, and what the former country let a guest do is over', async () => {

@@ -9,13 +9,13 @@ import { LabelsService, provideLabels } from './labels.service';
 
 const APP = 'assets/labels/en.json';
 
-/** The app in Belgium with these label files, by language on the server or by path in the app. A promise is a slow connection. */
+/** The app in Belgium with these label files, by language on the server or by path in the app, where the others are empty. A promise is a slow connection. */
 async function open(files: Record<string, unknown>, kept: Record<string, object> = {}) {
   const before = globalThis.fetch;
   onTestFinished(() => void (globalThis.fetch = before));
   globalThis.fetch = async (input) => {
     const name = /languages\/(.+)\.json/.exec(input as string)?.[1] ?? (input as string);
-    return name in files ? Response.json(await files[name]) : new Response('', { status: 404 });
+    return name in files || name === input ? Response.json((await files[name]) ?? {}) : new Response('', { status: 404 });
   };
   TestBed.configureTestingModule({ providers: [provideTestDevice(), provideTestDatabase(), provideLabels()] });
   const sets = TestBed.inject(LanguageJsonDao);
@@ -43,6 +43,12 @@ describe('labels', () => {
       { 'fr-be': new Promise(() => undefined) },
       { fr: { a_yes: 'Oui' } },
       ['Oui', 'New'],
+    ],
+    [
+      "the server's over the app's own",
+      { fr: { a_yes: 'Bien sûr', a_new: null }, 'assets/labels/fr.json': { a_yes: 'Oui', a_new: 'Nouveau' } },
+      {},
+      ['Bien sûr', 'Nouveau'],
     ],
     ["the app's own file, when the server has none", { 'assets/labels/fr-be.json': { a_yes: 'Oui' } }, {}, ['Oui', 'New']],
     ['English, when there is nothing else', {}, {}, ['Yes', 'New']],

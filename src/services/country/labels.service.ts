@@ -18,7 +18,7 @@ export function provideLabels(): (Provider | EnvironmentProviders)[] {
   return [provideTranslateService({ fallbackLang: ENGLISH }), provideAppInitializer(() => inject(LabelsService).loadEnglish())];
 }
 
-/** Labels that the phone keeps show at once, newer ones of the server as they come; those of the app are for who has neither. */
+/** Labels that the phone keeps show at once, newer ones as they come: those of the server lie over the app's own. */
 @Injectable({ providedIn: 'root' })
 export class LabelsService {
   private readonly files = inject(ServerFiles);
@@ -112,7 +112,12 @@ export class LabelsService {
   }
 
   private takeNewer(codes: readonly string[]): Promise<void> {
-    return this.take(codes, (code) => this.files.getLanguageJsonServer(code));
+    return this.take(codes, async (code) => {
+      const labels = await this.files.getLanguageJsonServer(code);
+      const own = [code, code.split('-')[0]].find((each) => LABEL_FILES.includes(each));
+      // Not a spread: the build turns that into a loop, which is slow for so many keys.
+      return own && Object.keys(labels).length ? Object.assign(await getLabelsOffline(own), labels) : labels;
+    });
   }
 
   /** Somebody waits for them: the search goes on no longer than one answer may take. */
@@ -134,8 +139,7 @@ export class LabelsService {
   }
 
   private show(code: string, labels: Labels): void {
-    // The server's English may be older than the app, and lack labels that only the app has.
-    // Not a spread: the build turns that into a loop, which is slow for so many keys.
+    // Every language falls back on English, and what the phone keeps of that may be older than the app.
     this.translate.setTranslation(code, code === ENGLISH ? Object.assign({}, this.english, labels) : labels);
   }
 }

@@ -32,7 +32,7 @@ export class UserLanguageService {
     const { userCountryCd = '', userLanguageCode } = this.globals.currentUser();
     const languages = await this.common.getSupportedLanguagesOffline(userCountryCd).catch(() => []);
     if (!languages.length) return this.fetchLanguages(userCountryCd, userLanguageCode);
-    const language = languages.find(({ code }) => code === userLanguageCode) ?? (userLanguageCode ? undefined : languages[0]);
+    const language = userLanguageCode ? languages.find(({ code }) => code === userLanguageCode) : this.usualOf(languages);
     if (language) void this.setLanguage(language.code);
     return languages;
   }
@@ -83,12 +83,15 @@ export class UserLanguageService {
   private async fetchNow(countryCd: string, preferred?: string): Promise<readonly SupportedLanguage[]> {
     const { picks } = this;
     const languages = await this.sync.syncSupportedLanguages(countryCd);
-    const { userCountryCd, userLanguageCode } = this.globals.currentUser();
-    const hasMovedOn = userCountryCd !== countryCd.toUpperCase() || this.picks !== picks;
-    const usual = languages.find(isDefault) ?? (userLanguageCode ? undefined : languages[0]);
-    const language = languages.find(({ code }) => code === preferred) ?? usual;
+    const hasMovedOn = this.globals.currentUser().userCountryCd !== countryCd.toUpperCase() || this.picks !== picks;
+    const language = languages.find(({ code }) => code === preferred) ?? this.usualOf(languages);
     if (language && !hasMovedOn) await this.setLanguage(language.code);
     return languages;
+  }
+
+  /** The default language of a country; where it has none, the first one for who speaks none yet. */
+  private usualOf(languages: readonly SupportedLanguage[]): SupportedLanguage | undefined {
+    return languages.find(isDefault) ?? (this.globals.currentUser().userLanguageCode ? undefined : languages[0]);
   }
 }
 

@@ -74,6 +74,15 @@ describe('a pickup for an account', () => {
     expect(carrier.sent.at(-1)?.body?.data['transactionID']).toMatch(/^SHIPMENTCREA-BE-\w{4}-\w+-20261226-\w{6}-\w{4}$/);
   });
 
+  it.each([
+    ['is booked once there is a number, whatever status comes with it', { bookingNo: 480_124, statusCode: 'CREATED' }, '480124'],
+    ['is refused with a code that nobody knows', { statusCode: 'PKP-7' }, 'PKP-7'],
+  ])('%s', async (_, reply, expected) => {
+    const { service } = await pickups({ operations: { 'shipments/schedulePickup': () => reply } });
+
+    expect(await service.createShipmentSchedulePickup(FORM).catch(failureCode)).toBe(expected);
+  });
+
   it('fails after ten seconds without an answer', async () => {
     const { service } = await pickups({ faults: { 'shipments/schedulePickup': 'hang' } });
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
@@ -127,10 +136,15 @@ describe('the next possible pickup', () => {
     expect(await service.getPostalLocationCutoff(place)).toMatchObject({ publishDt: '2026-12-28', serviceStrtTm: '09:00' });
   });
 
-  it('fails with the code of a refusal', async () => {
-    const { service } = await pickups();
+  it.each([
+    ['a refusal', { error: '340005' }, '340005'],
+    ['a refusal by its status alone', { statusCode: 'PLC-7' }, 'PLC-7'],
+    ['a day without a courier', { publishDt: '2026-12-26', windowCutOffTimes: null }, expect.objectContaining({ windowCutOffTimes: [] })],
+    ['one that says no more than that', { orgSrvACd: 'GNE' }, { orgSrvACd: 'GNE', publishDt: '2026-12-26', windowCutOffTimes: [] }],
+  ])('reads %s', async (_, reply, expected) => {
+    const { service } = await pickups({ operations: { 'shipments/postalLocationCutoffV2': () => reply } });
 
-    expect(await service.getPostalLocationCutoff({ ...place, originCity: 'Nowhere', originZip: '' }).catch(failureCode)).toBe('340005');
+    expect(await service.getPostalLocationCutoff(place).catch(failureCode)).toEqual(expected);
   });
 });
 

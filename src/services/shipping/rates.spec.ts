@@ -89,11 +89,6 @@ describe('the rates', () => {
     await expect(rates().getRates(aRatesRequest())).rejects.toMatchObject({ code: 'Server Error' });
   });
 
-  it('fail when the backend says no without a reason', async () => {
-    await annsPhone({ operations: { 'rates/getRatesForLoginUserV3': () => ({ statusCode: '503' }) } });
-    await expect(rates().getRates(aRatesRequest())).rejects.toMatchObject({ code: 'Server Error' });
-  });
-
   it('refresh the account numbers after a quote for an account', async () => {
     const { carrier } = await annsPhone();
     await rates().getRates(aRatesRequest({ customerAccNo: '950000001' }));

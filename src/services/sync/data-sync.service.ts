@@ -7,6 +7,7 @@ import { injectLater } from '@app/core/inject-later';
 import { Latest } from '@app/core/latest';
 import { FAILED, lookUp, patiently } from '@app/core/look-up';
 import { SupportedLanguage } from '@app/core/records/supported-language';
+import { Scheduler } from '@app/core/scheduler';
 import { CountrySettingsDao } from '@app/storage/dao/country-settings.dao';
 import { CountryDao } from '@app/storage/dao/country.dao';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
@@ -21,7 +22,6 @@ import { CommonService } from '@app/services/country/common.service';
 import { SecurityService } from '@app/services/session/security.service';
 import { SyncModule } from './data-set';
 import type { DataSets, SetName } from './data-sets';
-import { PeriodicTimer } from './periodic-timer';
 import { SequentialProcessor } from './sequential-processor';
 import * as Plan from './sync-plan';
 import { isOutage } from './sync-error';
@@ -48,15 +48,13 @@ export class DataSyncService {
   /** What doesn't come when it is asked for stays here until it does. */
   private readonly missing = inject(MissingSets);
   private readonly processor = inject(SequentialProcessor);
+  private readonly scheduler = new Scheduler();
   private readonly security = inject(SecurityService);
   private readonly shipments = inject(ShipmentsDao);
   private readonly tables = inject(InitDao);
   private readonly tracking = inject(TrackingHistoryDao);
-  private readonly timer = new PeriodicTimer(
-    () => this.globals.generalSettings().periodicSyncDelay,
-    () => this.periodicSync(),
-  );
   private readonly turns = new Turns();
+  private stopPeriodicSync?: () => void;
 
   constructor() {
     const events = inject(Events);
@@ -105,14 +103,14 @@ export class DataSyncService {
   periodicSync(): Promise<void> {
     return this.turns.run('periodicSync', async () => {
       const sets = this.setsOf('periodicSync', await this.configured(PERIODIC_CLAUSE));
-      const wanted = (await this.withMissing(sets)).filter((name) => this.missing.isDue(name));
-      await this.askForAll('periodicSync', wanted);
+      await this.askForAll('periodicSync', await this.withMissing(sets));
     });
   }
 
   /** Starts the periodic sync, or starts its time anew. */
   schedulePeriodicSync(): void {
-    this.timer.start();
+    this.stopPeriodicSync?.();
+    this.stopPeriodicSync = this.scheduler.every(this.globals.generalSettings().periodicSyncDelay, () => inBackground(this.periodicSync()));
   }
 
   /** Refreshes one set now; what belongs to a user only as long as somebody is signed in. */
@@ -216,7 +214,6 @@ export class DataSyncService {
       }
     });
     await this.processor.processAll(tasks, ['DataSyncService', operation], AT_ONCE);
-    if (sets.length) this.timer.noteOutage(unanswered >= Math.min(AT_ONCE, sets.length));
   }
 
   /** What is on its way is new enough. */

@@ -172,7 +172,7 @@ describe('a sync of what the backend names', () => {
   it('runs once a period, however often it is scheduled', async () => {
     const { sync, asked } = await open();
     await configure('FEATURES');
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     onTestFinished(() => void vi.useRealTimers());
     sync.schedulePeriodicSync();
     await TestBed.inject(SecurityService).logoutUser();

@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { faults } from '../../../carrier/faults';
+import { FROMMESHIPMENTS } from '@app/core/constants/sync-module-names';
+import { SecurityService } from '@app/services/session/security.service';
 import { GenericService } from '@app/services/country/generic.service';
 import { annsPhone } from '@app/testing/signed-in';
+import { DataSets } from './data-sets';
 import { DataSyncService } from './data-sync.service';
 
 const packages = () => TestBed.inject(GenericService).getPackages('BE', 'en');
@@ -24,6 +27,21 @@ describe('a list that the first page has not waited for', () => {
     faults(carrier.state).clear();
     expect((await packages()).length).toBeGreaterThan(0);
   });
+});
+
+it('a list is not taken for empty when its user signs in again', async () => {
+  const { carrier, globals } = await annsPhone();
+  const [security, sets] = [TestBed.inject(SecurityService), TestBed.inject(DataSets)];
+  await sets.refresh(FROMMESHIPMENTS);
+  await sets.confirmEmpty(FROMMESHIPMENTS);
+  const [tokens, { userId }] = [security.secureData(), globals.currentUser()];
+  await security.logoutUser();
+
+  globals.setUser({ userId });
+  security.setSecureData(tokens);
+  await security.loginUser();
+  faults(carrier.state).set('shipments/fromMeListingV3', 'error');
+  await expect(sets.confirmEmpty(FROMMESHIPMENTS)).rejects.toThrow();
 });
 
 describe('a backend that is down', () => {

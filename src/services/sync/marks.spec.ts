@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import * as SyncModules from '@app/core/constants/sync-module-names';
+import { faults } from '../../../carrier/faults';
 import { PartialList } from '@app/core/partial-list';
 import { useCarrier } from '@app/testing/carrier';
 import { provideTestDevice } from '@app/testing/device';
@@ -17,27 +18,18 @@ it('what the user has deleted stays so after a list in which its row could not b
   expect(await marks.on(list, Promise.resolve(rows))).toEqual([rows[1]]);
 });
 
-it('the backend is told less and less often of what it does not accept, and not for ever', async () => {
-  const { sent } = useCarrier({ operations: { 'shipments/markAsDelete': () => ({ statusCode: '500' }) } });
+it('the backend is told again what it has not heard, but not what it does not accept', async () => {
+  const { sent, state } = useCarrier({ operations: { 'shipments/markAsDelete': () => ({ statusCode: '500' }) } });
   TestBed.configureTestingModule({ providers: [provideTestDevice()] });
-  vi.useFakeTimers({ toFake: ['Date'] });
-  onTestFinished(() => void vi.useRealTimers());
   const marks = TestBed.inject(Marks);
   const list = SyncModules.TOMESHIPMENTS;
+  faults(state).set('shipments/markAsDelete', 'drop');
   await marks.set({ list, id: '3', kind: 'deleted', service: 'shipments', method: 'markAsDelete', data: { _id: '3' } });
-  const told = () => sent.filter(({ body }) => body?.data['_id'] === '3').length;
 
-  const days = [];
-  for (let day = 1; day <= 10; day++) {
-    const before = told();
-    for (let syncs = 0; syncs < 48; syncs++) {
-      vi.setSystemTime(Date.now() + 1_800_000);
-      expect(await marks.on(list, Promise.resolve([{ _id: '3' }]))).toEqual([]);
-      await new Promise((resolve) => setTimeout(resolve, 5));
-    }
-    days.push(told() - before);
-  }
-  expect(days[0]).toBeLessThan(12);
-  expect(days[1]).toBeLessThan(4);
-  expect(days.at(-1)).toBe(0);
+  const told = async () => {
+    expect(await marks.on(list, Promise.resolve([{ _id: '3' }]))).toEqual([]);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    return sent.filter(({ body }) => body?.data['_id'] === '3').length;
+  };
+  expect([await told(), faults(state).clear(), await told(), await told()]).toEqual([2, undefined, 3, 3]);
 });

@@ -2,12 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { isWhole } from '@app/core/partial-list';
-import { retryPause } from '@app/core/retry-pause';
 import { KeptList } from '@app/platform/stores/kept-list';
 import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { HttpService } from '@app/services/backend/http.service';
 import { isUnreachable } from '@app/services/backend/outage';
-import { isAccepted, StatusReply } from '@app/services/backend/status-reply';
 import type { SyncModule } from './data-set';
 
 /** That a row of a list was read or deleted, and how the backend is told. */
@@ -20,17 +18,8 @@ export interface Mark {
   data: object;
 }
 
-interface KeptMark extends Mark {
-  isTold?: boolean;
-  /** How often the backend was told in vain, and when to tell it again. */
-  attempts?: number;
-  due?: number;
-}
-
-const HOUR = 3_600_000;
-
-/** With the pauses between them, these take four days. What isn't accepted by then never will be, and stays so on this phone alone. */
-const MOST_ATTEMPTS = 12;
+/** What the backend has been told stays so on this phone, whatever it makes of it. */
+type KeptMark = Mark & { isTold?: boolean };
 
 interface Listed {
   _id?: string;
@@ -39,10 +28,7 @@ interface Listed {
 
 const isSame = (one: Mark, other: Mark) => one.list === other.list && one.id === other.id && one.kind === other.kind;
 
-/**
- * Sees to it that what was read or deleted stays so: each mark is kept until the backend's own list shows it. Until then the backend is told
- * again after some of its lists, less and less often.
- */
+/** Sees to it that what was read or deleted stays so: each mark is kept until the backend's own list shows it. */
 @Injectable({ providedIn: 'root' })
 export class Marks {
   private readonly globals = inject(Globals);
@@ -55,42 +41,32 @@ export class Marks {
     void this.tell(mark);
   }
 
-  /** A list of the backend as the user has left it. What it doesn't show by then is told again. */
+  /** A list of the backend as the user has left it. What the backend hasn't heard by then is told again. */
   async on<Row extends Listed>(list: SyncModule, fetched: Promise<Row[] | null>): Promise<Row[] | null> {
     const rows = await fetched;
     const marks = (await this.marks.read()).filter((mark) => mark.list === list);
-    if (!rows) {
-      void this.tell(...marks.filter(({ isTold }) => !isTold));
-      return null;
-    }
     const isShown = ({ id, kind }: Mark) => {
-      const row = rows.find(({ _id }) => _id === id);
-      return row ? kind === 'read' && row.readStatus === 'Y' : isWhole(rows);
+      const row = rows?.find(({ _id }) => _id === id);
+      return row ? kind === 'read' && row.readStatus === 'Y' : !!rows && isWhole(rows);
     };
     const [shown, open] = [marks.filter(isShown), marks.filter((mark) => !isShown(mark))];
     if (shown.length) await this.marks.change((all) => all.filter((mark) => !shown.some((other) => isSame(other, mark))));
-    void this.tell(...open);
+    void this.tell(...open.filter(({ isTold }) => !isTold));
+    if (!rows) return null;
     const has = (row: Row, kind: Mark['kind']) => open.some((mark) => mark.id === row._id && mark.kind === kind);
     return rows.filter((row) => !has(row, 'deleted')).map((row) => (has(row, 'read') ? { ...row, readStatus: 'Y' } : row));
   }
 
   /** One after the other: all at once, they would hold up whatever else is asked. A backend that is down isn't told of the others. */
-  private async tell(...marks: readonly KeptMark[]): Promise<void> {
+  private async tell(...marks: readonly Mark[]): Promise<void> {
     for (const mark of marks) {
-      const attempts = (mark.attempts ?? 0) + 1;
-      if (attempts > MOST_ATTEMPTS || (mark.due ?? 0) > Date.now()) continue;
-      await this.note(mark, { attempts, due: Date.now() + retryPause(attempts, HOUR / 12, 24 * HOUR) });
       try {
-        const reply = await this.http.request<StatusReply | null>(mark.method, mark.service, mark.data);
-        if (isAccepted(reply)) await this.note(mark, { isTold: true });
+        await this.http.request(mark.method, mark.service, mark.data);
       } catch (error) {
-        console.debug('The backend does not know yet what was read or deleted:', failureCode(error));
+        console.debug('The backend may not know what was read or deleted:', failureCode(error));
         if (isUnreachable(error)) return;
       }
+      await this.marks.change((all) => all.map((kept) => (isSame(kept, mark) ? { ...kept, isTold: true } : kept)));
     }
-  }
-
-  private note(mark: Mark, changes: Partial<KeptMark>): Promise<void> {
-    return this.marks.change((all) => all.map((kept) => (isSame(kept, mark) ? { ...kept, ...changes } : kept)));
   }
 }

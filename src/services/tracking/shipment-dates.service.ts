@@ -30,7 +30,7 @@ export class ShipmentDates {
   /** "by 12:00" or "by end of day"; a window as it is. */
   getEstimatedTime(text: string): string {
     const time = this.getParsedTime(text);
-    return isClockTime(text) ? this.translate.instant('common_by', { time }) : time;
+    return isClockTime(text) ? this.translate.instant('tracking_by', { time }) : time;
   }
 
   /** The day of a checkpoint: "27 Dec". */

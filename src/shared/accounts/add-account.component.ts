@@ -22,7 +22,7 @@ const ADDED_SHOWN_MS = 3000;
   template: `
     @if (accountAdded()) {
       <app-notice tone="good">
-        <p role="status">{{ 'expressAccount_accAdded' | translate }}</p>
+        <p role="status">{{ 'expressAccount_added' | translate }}</p>
         <button appButton look="link" (click)="accountAdded.set(false)">{{ 'common_labelOk' | translate }}</button>
       </app-notice>
     }

@@ -135,15 +135,14 @@ describe('consent', () => {
     expect(account?.consent).toMatchObject({ privacyConsent: 'Y' });
   });
 
-  it('lets nobody sign in before it is known whether the country of the account wants it', async () => {
+  it('keeps nobody from signing in when it is unknown whether the country of the account wants it', async () => {
     const carrier = useCarrier({ faults: { 'common/countrySettingsBySettingName': 'outage' } });
     const { globals, signIn, told } = await open({ user: 'jiwoo', settings: {}, carrier });
     globals.isGuest.set(true);
     globals.setUser({ userCountryCd: 'BE' });
 
-    expect(await signIn('KR')).toEqual({ isGiven: false, asked: false });
-
-    expect(told).toHaveBeenCalledOnce();
+    expect(await signIn('KR')).toEqual(FREE);
+    expect(told).not.toHaveBeenCalled();
   });
 
   it('is left to the terms where the country has the older kind', async () => {

@@ -98,12 +98,10 @@ export class PackageEditorComponent {
     return newLine(type, this.offer(), this.format.packageMaxDecimal());
   }
 
-  /** The same goods in a package of another type. A weight that came with the former one goes with it; what was measured waits. */
-  private lineInstead({ type: former, pieces, weight, length, width, height, own }: PackageLine, type: Package): PackageLine {
+  /** The same goods in a package of another type. A weight that came with the former one goes with it. */
+  private lineInstead({ type: former, pieces, weight }: PackageLine, type: Package): PackageLine {
     const line = this.lineFor(type);
-    const measured = isOwnSize(former) ? { length, width, height, weight } : own;
-    const cameWithFormer = weight === this.lineFor(former).weight && (!weight || weight !== measured?.weight);
-    return { ...line, ...(isOwnSize(type) && measured), pieces, weight: cameWithFormer ? line.weight : weight, own: measured };
+    return { ...line, pieces, weight: weight === this.lineFor(former).weight ? line.weight : weight };
   }
 
   private setLines(lines: PackageLine[]): void {

@@ -7,8 +7,6 @@ export type Measure = (typeof DIMENSIONS)[number] | 'weight';
 /** One card of the package editor: some pieces of one type, size and weight. Numbers are texts with a point, or empty. */
 export interface PackageLine extends Record<Measure | 'pieces', string> {
   type: Package;
-  /** What was measured of the user's own packaging, for when that is chosen again instead of a box. */
-  own?: Record<Measure, string>;
 }
 
 export const isOwnSize = (type: Package): boolean => type.customizable === 'Y';

@@ -14,7 +14,8 @@ describe('the prompt for the notification permission', () => {
     { when: 'after a clock that ran ahead', answeredAgo: -30 * HOUR, opened: true },
     { when: 'once nobody wants to see it again', never: true, opened: false },
     { when: 'to whom gets notifications', granted: true, opened: false },
-  ])('comes $when: $opened', async ({ answeredAgo, never, granted, opened }) => {
+    { when: 'in a browser, which gets none', available: false, opened: false },
+  ])('comes $when: $opened', async ({ answeredAgo, never, granted, available = true, opened }) => {
     const device = new TestDevice();
     const drawer = vi.fn();
     TestBed.configureTestingModule({
@@ -22,6 +23,7 @@ describe('the prompt for the notification permission', () => {
     });
     TestBed.inject(Globals).setGeneralSettings({ enableNotificationPermission: true, notificationPermissionThreshold: 24 });
     device.push.state = granted ? 'granted' : 'denied';
+    device.push.available = available;
     const prompt = TestBed.inject(NotificationPermission);
     vi.useFakeTimers({ toFake: ['Date'] });
     onTestFinished(() => void vi.useRealTimers());

@@ -18,7 +18,7 @@ export class NotificationPermission {
 
   /** Opens the drawer when it is time; doesn't wait for its closing. */
   async checkNotificationStatus(): Promise<void> {
-    if (!this.globals.generalSettings().enableNotificationPermission) return;
+    if (!this.push.available || !this.globals.generalSettings().enableNotificationPermission) return;
     if ((await this.push.permission()) === 'granted') return;
     if ((await this.store.get<boolean>(SHOW_PROMPT)) === false) return;
     if (!(await this.isNotificationPermissionPromptTimePassed())) return;

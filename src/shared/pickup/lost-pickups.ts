@@ -14,7 +14,6 @@ import { OutboundRefresh } from '@app/services/shipping/outbound-refresh';
 import { DataSets } from '@app/services/sync/data-sets';
 import { ShipmentSchedulePickupDao } from '@app/storage/dao/shipment-schedule-pickup.dao';
 import { AlertUtil, Label } from '@app/ui/alert/alert.service';
-import { KeptForms } from '@app/ui/forms/kept-forms';
 import { Subject, subjectOf } from './sent-pickups';
 
 export const isBooked = (outcome?: PickupOutcome): boolean => outcome?.status === 'booked' || outcome?.status === 'taken';
@@ -38,7 +37,6 @@ const NEWS: Record<Exclude<PickupOutcome['status'], 'booked'>, readonly [string,
 export class LostPickups {
   private readonly alerts = inject(AlertUtil);
   private readonly dataSets = inject(DataSets);
-  private readonly forms = inject(KeptForms);
   private readonly globals = inject(Globals);
   private readonly history = inject(ShipmentSchedulePickupDao);
   private readonly outbound = inject(OutboundRefresh);
@@ -82,7 +80,6 @@ export class LostPickups {
   async tell(sent: SentPickup, outcome: PickupOutcome): Promise<SentPickup> {
     const { status } = outcome;
     if (sent.shipmentId) this.outbound.refresh(); // its page says whether a courier comes
-    if (isBooked(outcome)) await this.forms.forget('schedule-pickup-dtm', subjectOf(sent));
     if (status !== 'booked') {
       const [title, text] = NEWS[status];
       await this.alerts.showAlert(title, [text, { shipmentId: sent.shipmentId }]);

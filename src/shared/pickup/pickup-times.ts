@@ -6,7 +6,6 @@ import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.ser
 import { rateErrorLabel } from '@app/shared/rates/rate-errors';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
-import { placeOn } from './pickup-cut-off';
 import { bookableUntil, keptWindow, latestReadyTime, timeOf, TimeWindow, visitIn } from './pickup-window';
 
 interface Times {
@@ -62,9 +61,11 @@ export class PickupTimes {
 
   /** Asks the carrier when a courier can come. Without an answer the user is told, and there is no window. */
   async getPostalCutOff(address: SchedulePickup, publishDate: string, accountNo?: string): Promise<CutOffInfo | undefined> {
+    const { ctryCd: originCountryCode, ctyNm: originCity, postCd: originZip, ctryDivNm: originCtyDist, timezoneOffset } = address;
+    const place = { originCountryCode, originCity, originZip, originCtyDist, publishDate, accountNo, timezoneOffset };
     this.clear();
     try {
-      return await this.alerts.while(() => this.pickups.getPostalLocationCutoff(placeOn(publishDate, address, accountNo)));
+      return await this.alerts.while(() => this.pickups.getPostalLocationCutoff(place));
     } catch (error) {
       this.clear('noAnswer');
       void this.alerts.showAlert('rates_infoUnavailableTitle', rateErrorLabel(failureCode(error), this.translate));

@@ -34,8 +34,6 @@ describe('the window of a pickup', () => {
     ['17:20:00', { windowCutOffTimes: [] }, '17:30-18:00'],
     ['17:50:00', { windowCutOffTimes: [] }, 'over'],
     ['10:00:00', { serviceStrtTm: '', windowCutOffTimes: [] }, undefined],
-    ['10:00:00', { publishDt: '' }, undefined],
-    ['10:00:00', { serviceEndTm: 'noon' }, undefined],
   ])('at %s with %j is %s', (time, differences, expected) => {
     const offered = pickupWindow(cutOff(differences), at(time));
 

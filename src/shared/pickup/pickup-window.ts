@@ -1,5 +1,5 @@
 import { CutOffInfo, SchedulePickup } from '@app/core/records/schedule-pickup';
-import { getNearestTime, getNextDayDate, isDayAndTime, pickupGetPUType } from '@app/core/utils/date-convert';
+import { getNearestTime, getNextDayDate, pickupGetPUType } from '@app/core/utils/date-convert';
 import { leftToRight } from '@app/core/utils/left-to-right';
 import { setNewDateTimePickerCutoff } from '@app/core/utils/pickup-util';
 
@@ -34,7 +34,6 @@ export function pickupWindow(cutOffInfo: CutOffInfo, now: string): OfferedWindow
   const nextQuarter = plus(getNearestTime(now), QUARTER);
   const readyTime = publishDt <= now && nextQuarter > start ? nextQuarter : start;
   const closingTime = getNearestTime(`${publishDt}T${end}`);
-  if (!isDayAndTime(readyTime) || !isDayAndTime(closingTime)) return undefined;
   return { readyTime, closingTime, isOver: readyTime >= closingTime || readyTime > `${publishDt}T${bkgCutoffTm || end}` };
 }
 

@@ -77,7 +77,7 @@ export class CountryFieldComponent {
   readonly picked = output<Country>();
 
   private readonly text = computed(() => this.name()().value().trim());
-  /** A pick that the form is still deciding on isn't told a second time when the field is left. */
+  /** The form may still be deciding on a pick: then it isn't told a second time when the field is left, and isn't an error yet. */
   private readonly isPicked = linkedSignal({ source: this.text, computation: () => false });
 
   /** By name; those that begin with the text come first. */
@@ -103,7 +103,8 @@ export class CountryFieldComponent {
   }
 
   protected pickTyped(): void {
+    if (this.isPicked()) return this.name()().reset();
     const named = this.cache.verifyCountryByName(this.text());
-    if (named.length === 1 && !this.chosen() && !this.isPicked()) this.pick(named[0]);
+    if (named.length === 1 && !this.chosen()) this.pick(named[0]);
   }
 }

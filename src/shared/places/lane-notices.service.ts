@@ -54,9 +54,9 @@ export class LaneNotices {
     this.question.set(question);
   }
 
-  /** Before the drawer closes: ends when the user has read the news. False when they won't wait for them. */
+  /** Before a shipment goes on: ends when the user has read of sanctions. False when they won't wait for that. */
   async complete(): Promise<boolean> {
-    const isKnown = await this.lookUps.complete(this.sanctions, this.laneAlerts);
+    const isKnown = await this.lookUps.complete(this.sanctions);
     if (isKnown) await this.tell();
     return isKnown;
   }

@@ -164,7 +164,7 @@ export class PlaceCheck {
       wrongCity: !!city && isWrong('city'),
       wrongSuburb: !!suburb && isWrong('cityDistrict'),
       wrongRegion: !!region && isWrong('stateOrProvinceName'),
-      fullPostcodeInReply: hasFormat(postCode, formats, String(reply?.postalCode ?? '').length),
+      fullPostcodeInReply: hasFormat(postCode, formats, reply?.postalCode?.length ?? 0),
     };
   }
 

@@ -33,7 +33,7 @@ export function toLocObj(found: Partial<PostalLocation>): LocObj {
     ctryNm: found.countryName ?? '',
     ctyNm: found.city ?? '',
     dist: found.cityDistrict ?? '',
-    zip: String(found.postalCode ?? ''),
+    zip: found.postalCode ?? '',
     cDivCd: found.stateOrProvinceCode ?? '',
     cDivNm: found.stateOrProvinceName ?? '',
   };

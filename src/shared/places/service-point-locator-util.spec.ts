@@ -36,12 +36,13 @@ it('a double tap on the service point locator asks for the position once, and op
   expect(media.browser.opened.map(({ page }) => page)).toEqual([expect.stringContaining('latitude=51.05')]);
 });
 
-it("the locator's window has only web pages opened outside, and only by a message that begins with the marker", async () => {
+it("the locator's window has pages and phone numbers opened outside, and only by a message that begins with the marker", async () => {
   const { media, locator } = inGhent();
   await locator.launchLOKRABrowser({});
 
-  const ignored = ['say launchExtBrowser-https://a.example', 'launchExtBrowser-tel:112', 'launchExtBrowser-/login', 'https://b.example'];
-  for (const message of [...ignored, 'launchExtBrowser-https://c.example/?launchExtBrowser-1']) media.browser.last.tell('message', message);
+  const ignored = ['say launchExtBrowser-https://a.example', 'launchExtBrowser-/login', 'https://b.example'];
+  const opened = ['https://c.example/?launchExtBrowser-1', 'tel:+3225550100'];
+  for (const message of [...ignored, ...opened.map((link) => `launchExtBrowser-${link}`)]) media.browser.last.tell('message', message);
 
-  expect(media.systemBrowser.opened).toEqual(['https://c.example/?launchExtBrowser-1']);
+  expect(media.systemBrowser.opened).toEqual(opened);
 });

@@ -74,8 +74,8 @@ export class ServicePointLocatorUtil {
     });
     window.on('message', (text) => {
       const link = text.startsWith(MARKER) ? text.slice(MARKER.length) : '';
-      if (/^https?:\/\//i.test(link))
-        this.systemBrowser.open(link).catch((error: unknown) => console.error('The locator named no web page', error));
+      if (URL.canParse(link))
+        this.systemBrowser.open(link).catch((error: unknown) => console.error('The link of the locator was not opened', error));
     });
     void window.closed.then((closedBy) => {
       if (closedBy === 'failure') void this.alerts.showAlert('common_titleError', 'common_serverError');

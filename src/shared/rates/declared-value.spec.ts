@@ -45,6 +45,14 @@ describe('declared value', () => {
     },
   );
 
+  it.each([
+    ['25,000.50^EUR', 25_000.5],
+    ['none', undefined],
+  ])('has the highest value of an import from the setting "%s"', async (shipmentCreationImportMaxDeclaredValue, maximum) => {
+    const limits = await limitsWith({ shipmentCreationImportMaxDeclaredValue });
+    expect((await limits.importMaximumIn('EUR', 'declared'))?.amount).toBe(maximum);
+  });
+
   it('fails instead of having no maximum when there is no exchange rate', async () => {
     const limits = await limitsWith({ maxDeclaredValue: 'Y', currencyConverterValidationStatus: 'Y' });
     await expect(limits.maximumIn(UNKNOWN_CURRENCY)).rejects.toThrow('No exchange rate');

@@ -10,19 +10,23 @@ export class PaymentMethods {
   private readonly globals = inject(Globals);
   private readonly settings = inject(ShipmentSettingsService);
   private readonly provider = computed(() => this.globals.generalSettings().shipmentCreationPaymentProvider ?? '');
-  private readonly cards = inject(LookUps).add({ params: this.provider, loader: () => this.getPaymentCardTypeAppCountry() });
+  private readonly cards = inject(LookUps).add({
+    params: this.provider,
+    loader: () => this.getPaymentCardTypeAppCountry(),
+    defaultValue: [],
+  });
 
   readonly logos = computed(() =>
-    (this.cards.value() ?? []).map(({ mimeType, logo, description, paymentMethod }) => ({
+    this.cards.value().map(({ mimeType, logo, description, paymentMethod }) => ({
       name: description ?? paymentMethod ?? '',
       address: `data:${mimeType};base64,${logo}`,
     })),
   );
 
   private async getPaymentCardTypeAppCountry(): Promise<
-    { mimeType: string; logo: string; description?: string; paymentMethod?: string }[] | null
+    { mimeType: string; logo: string; description?: string; paymentMethod?: string }[]
   > {
-    if (this.globals.generalSettings().shipmentCreationShowSupportedPayment !== 'Y') return null;
+    if (this.globals.generalSettings().shipmentCreationShowSupportedPayment !== 'Y') return [];
     return isLikeWorldlinePaymentProviderHandling(this.provider())
       ? this.settings.getShipmentPaymentCardType(this.globals.countryCd())
       : this.settings.getShipmentPaymentCardTypeIXO(this.globals.countryCd());

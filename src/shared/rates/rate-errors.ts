@@ -1,5 +1,7 @@
 import { TranslateService } from '@ngx-translate/core';
 import { RATES_ERROR_PREFIX, RATES_INTERNAL_SERVER_ERROR, RATES_SERVER_ERROR, RATES_TIMEOUT_MESSAGE } from '@app/core/constants/rates';
+import { failureCode } from '@app/core/failure';
+import { isTokenRefused } from '@app/services/backend/request-failures';
 
 const OUTAGE_LABELS: Partial<Record<string, string>> = {
   '10002': 'common_serverError',
@@ -9,8 +11,11 @@ const OUTAGE_LABELS: Partial<Record<string, string>> = {
   [RATES_TIMEOUT_MESSAGE]: 'clickflow_serviceErrorDesc',
 };
 
-/** A failure that says nothing about what is on offer: asking again may help. */
-export const isOutage = (code: string): boolean => code in OUTAGE_LABELS || code.includes('SyntaxError');
+/** A failure that says nothing about what is on offer: asking again may help, also after a new sign-in. */
+export function isOutage(error: unknown): boolean {
+  const code = failureCode(error);
+  return code in OUTAGE_LABELS || code.includes('SyntaxError') || isTokenRefused(error);
+}
 
 /** The label key that tells the user why there are no prices. */
 export function rateErrorLabel(code: string, translate: TranslateService): string {

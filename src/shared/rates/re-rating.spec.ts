@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { FinalData } from '@app/core/records/final-data';
 import { RateOption } from '@app/core/records/rates';
+import { RatesService } from '@app/services/shipping/rates.service';
 import { aCardParcel, aFinalData, anAccountParcel } from '@app/testing/shipment';
 import { annsPhone } from '@app/testing/signed-in';
 import { ReRating } from './re-rating';
@@ -39,11 +40,16 @@ describe('rating the chosen product again', () => {
     expect(carrier.sent.at(-1)?.body?.data).toMatchObject({ packageCount: '2.00', customerAccNo: null, isProductQuote: true });
   });
 
-  it('finds the product by its codes, since it may arrive later by now', async () => {
+  it('finds the product that comes on the same day, or else by its codes, since it may arrive later by now', async () => {
     await annsPhone();
     const shipment = await aFinalData(anAccountParcel());
 
     expect(await rateAgain(shipment, { eddDate: '2026-12-17' })).toMatchObject({ eddDate: '2026-12-18' });
+    const [offer] = await TestBed.inject(RatesService).getRates(anAccountParcel().ratesDTO);
+    const days = ['2026-12-17', '2026-12-18'].map((eddDate) => ({ ...offer, eddDate }));
+    const rating = vi.spyOn(TestBed.inject(RatesService), 'getRates').mockResolvedValue(days);
+    expect(await rateAgain(shipment, days[1])).toMatchObject({ eddDate: '2026-12-18' });
+    rating.mockRestore();
     expect(await rateAgain(shipment, { productLocalCode: '?' })).toBeUndefined();
   });
 });

@@ -8,7 +8,7 @@ import { Package } from '@app/core/records/package';
 import { PartyAddress } from '@app/core/records/party-address';
 import {
   AddOnService,
-  isSameProduct,
+  findChosen,
   LocObj,
   RateOption,
   RatesData,
@@ -38,7 +38,7 @@ export class ReRating {
     const { addonServices, isPLT, isLabelless, hideTariff, hidePickup, hideTransittime } = chosen;
     const asked = askedNow(shipment);
     const offers = await this.rates.getRates(setPrepareRates(shipment, chosen, asked), addonServices);
-    const same = offers.find((offer) => isSameProduct(offer, chosen));
+    const same = findChosen(offers, chosen);
     if (!same) return undefined;
     this.draft.changeValues(asked);
     const deliveryOptionDetailsNew = this.setDeliveryOptionDetails(same.deliveryOptionDetails, addonServices, shipment);

@@ -15,7 +15,7 @@ import { TryAgain } from '@app/ui/alert/try-again';
 import { isPaperless } from './label-free';
 import { PresentPickup } from './present-pickup';
 import { ShipmentDraft } from './shipment-draft';
-import { isOver, whatHasPassed } from './what-has-passed';
+import { whatHasPassed } from './what-has-passed';
 
 type Priced = Omit<FinalOffer, 'getQR' | 'isMXWalkFlow' | 'otherPaymentInfoText'>;
 
@@ -43,7 +43,7 @@ export class FinalPrice {
    */
   async ask(getQR: boolean): Promise<FinalOffer | undefined> {
     const before = this.draft.shipment();
-    const isMoved = !!before && isOver(before);
+    const isMoved = !!before && whatHasPassed(before).some((choice) => choice !== 'offer');
     this.draft.moveToToday();
     if (!(await this.pickup.refresh())) return undefined;
     const shipment = this.draft.shipment();

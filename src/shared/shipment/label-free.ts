@@ -1,10 +1,9 @@
 import { FinalData } from '@app/core/records/final-data';
 import { RatesData } from '@app/core/records/rates';
-import { isDomestic } from '@app/shared/places/dutiable-rule';
 
-function needsInvoice({ selectedPackageType, intraEUCountriesSelected, fromLocObj, toLocObj }: RatesData): boolean {
-  return selectedPackageType === 'package' && !intraEUCountriesSelected && !isDomestic(fromLocObj, toLocObj);
-}
+/** Also within a country: goods into Northern Ireland go through customs. */
+export const needsInvoice = ({ selectedPackageType, dutiable }: RatesData): boolean =>
+  selectedPackageType === 'package' && dutiable === 'Y';
 
 /** Whether the user has chosen to send the customs invoice electronically. */
 export function isPaperless({ ratesDTOData, shipmentCreationData: invoice }: FinalData): boolean {

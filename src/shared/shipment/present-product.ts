@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { isSameProduct } from '@app/core/records/rates';
+import { findChosen } from '@app/core/records/rates';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { askedNow } from '@app/shared/rates/asked-now';
 import { ReRating } from '@app/shared/rates/re-rating';
@@ -36,7 +36,7 @@ export class PresentProduct {
 
     const asked = askedNow(details.ratesDTO);
     const offers = await this.rates.getRates({ ...details.ratesDTO, ...asked }).catch(() => []);
-    const rated = offers.find((offer) => isSameProduct(offer, product));
+    const rated = findChosen(offers, product);
     if (!rated) return;
     const charge = protectionCharge(rated);
     const addOns = choice.addOnsSelected.map((service) =>

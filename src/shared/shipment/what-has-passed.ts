@@ -26,9 +26,6 @@ export function whatHasPassed(shipment: FinalData, clock: Clock = getTodayDevice
   return [...new Set(limits.filter(([, until, now]) => !isDayAndTime(until) || until < now).map(([choice]) => choice))];
 }
 
-/** Whether it can't be sent as it is. Without the offer alone it could be, at another price or for another day. */
-export const isOver = (shipment: FinalData): boolean => whatHasPassed(shipment).some((choice) => choice !== 'offer');
-
 const endOf = (day = '') => `${day}T23:59:59`;
 
 function courierUntil({ schedulePickup, cutOffInfo }: FinalData): string {

@@ -3,6 +3,7 @@ import { DEFAULT_VYD_LOCATION_URL } from '@app/core/constants/web-addresses';
 import { COUNTRYSETTINGS_VYD_LOCALTION_URL } from '@app/core/country-settings/setting-names';
 import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
+import { isVydUrl } from '@app/core/utils/shipping-util';
 import { BrowserOptions } from '@app/platform/browser/browser-options';
 import { BrowserWindow, ClosedBy } from '@app/platform/browser/browser-window';
 import { InAppBrowser } from '@app/platform/browser/in-app-browser';
@@ -21,7 +22,7 @@ const SITE_STYLE = '.tvex-container { margin-top: 0 !important }';
 
 export interface SiteVisit {
   options: BrowserOptions;
-  /** An address from the country's settings: only its host gets the user's token. */
+  /** An address from the country's settings: besides the site's own hosts, only its host gets the user's token. */
   signInURL: string;
   /** What the site shows after the sign-in. */
   page: string;
@@ -107,10 +108,11 @@ export class DeliverySiteWindow {
   }
 }
 
-/** Whether the page asks for the user's token, and may have it: an encrypted page of the host that the country names. */
+/** Whether the page asks for the user's token, and may have it: an encrypted page of the delivery site, or of the host that the country names. */
 function isSignInPage(address: string, signInURL: string): boolean {
   const url = URL.parse(address);
-  return !!url && isSecureAddress(url) && url.pathname.endsWith(SIGN_IN_PAGE) && url.host === URL.parse(signInURL)?.host;
+  if (!url || !isSecureAddress(url) || !url.pathname.endsWith(SIGN_IN_PAGE)) return false;
+  return isVydUrl(address) || url.host === URL.parse(signInURL)?.host;
 }
 
 /**

@@ -1,11 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { failureCode } from '@app/core/failure';
-import { Globals } from '@app/core/globals/globals';
 import { Scheduler } from '@app/core/scheduler';
 import { AppLife } from '@app/platform/app-life';
 import { NetworkState } from '@app/platform/network-state';
-import { KeptList } from '@app/platform/stores/kept-list';
-import { KeyValueStore } from '@app/platform/stores/key-value-store';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { leaveTextControl, untilNobodyTypes } from '@app/ui/forms/text-control';
 import { SentPickups } from '../pickup/sent-pickups';
@@ -29,8 +26,6 @@ export class ClearUp {
   private readonly lists = [inject(UnclearShipment), inject(SentPickups)];
   private looking: Promise<News[]> = Promise.resolve([]);
   private running?: Promise<boolean>;
-  /** An order waits until all that is cleared up. When the phone ends the app meanwhile, the next start says that it wasn't sent. */
-  private readonly unsent = new KeptList<true>(inject(KeyValueStore), 'UNSENT_ORDER', inject(Globals).currentUser);
   private isOrdering = false;
 
   constructor() {
@@ -59,14 +54,9 @@ export class ClearUp {
   }
 
   private async isClear(): Promise<boolean> {
-    await this.unsent.change(() => [true]);
-    try {
-      const hasNews = await this.lookFirst();
-      if (hasNews) await this.alerts.showAlert('ui_notSentTitle', 'ui_notSentDesc');
-      return !hasNews;
-    } finally {
-      await this.unsent.change(() => []);
-    }
+    const hasNews = await this.lookFirst();
+    if (hasNews) await this.alerts.showAlert('ui_notSentTitle', 'ui_notSentDesc');
+    return !hasNews;
   }
 
   private async lookFirst(): Promise<boolean> {
@@ -96,11 +86,6 @@ export class ClearUp {
     for (const tell of news) {
       await untilNobodyTypes();
       await tell();
-    }
-    if (!this.isOrdering && (await this.unsent.read()).length) {
-      await untilNobodyTypes();
-      await this.alerts.showAlert('ui_unsentTitle', 'ui_unsentDesc');
-      await this.unsent.change(() => []);
     }
     return news.length > 0;
   }

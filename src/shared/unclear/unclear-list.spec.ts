@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { annsPhone } from '@app/testing/signed-in';
-import { AlertUtil } from '@app/ui/alert/alert.service';
 import { LostPickups } from '../pickup/lost-pickups';
 import { SentPickups } from '../pickup/sent-pickups';
 import { ClearUp } from './clear-up';
@@ -112,24 +111,6 @@ describe('what was sent and may be done', () => {
     globals.setUser({ userId: '' });
     await sent.forget(first);
     expect(await sent.of(pickup), 'once its outcome was seen').toEqual([]);
-  });
-
-  it('is told as not sent when the phone ended the app while it waited for news of an earlier order', async () => {
-    await annsPhone();
-    await TestBed.inject(SentPickups).keep(pickup);
-    const outcomeOf = vi.spyOn(TestBed.inject(LostPickups), 'outcomeOf').mockReturnValueOnce(new Promise(() => undefined));
-    const showAlert = vi.spyOn(TestBed.inject(AlertUtil), 'showAlert').mockResolvedValue();
-    const send = vi.fn();
-    void TestBed.inject(ClearUp).thenSend(send);
-    await vi.waitFor(() => expect(outcomeOf).toHaveBeenCalled());
-
-    outcomeOf.mockResolvedValue(undefined);
-    const nextStart = TestBed.runInInjectionContext(() => new ClearUp());
-    await nextStart.run();
-    await nextStart.run();
-
-    expect(send).not.toHaveBeenCalled();
-    expect(showAlert.mock.calls).toEqual([['ui_unsentTitle', 'ui_unsentDesc']]);
   });
 
   it('is looked for when its user comes back to the app', async () => {

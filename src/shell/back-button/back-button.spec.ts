@@ -56,7 +56,7 @@ function phone({
         useValue: {
           alertShown: () => false,
           loadingShown: () => waiting,
-          showAlertToast: happen,
+          showAlertToast: (text: string) => (happened.push(text), new Promise(() => undefined)), // still comes up
         },
       },
       { provide: BrowserHistory, useValue: { letGo: () => undefined } },

@@ -95,7 +95,7 @@ export class BackButton {
     this.backButtonPressedOnceToExit = true;
     this.browserHistory.letGo(PRESS_AGAIN_WITHIN);
     this.scheduler.after(PRESS_AGAIN_WITHIN, () => (this.backButtonPressedOnceToExit = false));
-    await this.alerts.showAlertToast('login_pressAgainToast', PRESS_AGAIN_WITHIN);
+    void this.alerts.showAlertToast('login_pressAgainToast', PRESS_AGAIN_WITHIN); // other presses do nothing until this one has ended
   }
 
   /** While it still closes, the page that it has led to is already there. */

@@ -72,7 +72,6 @@ export class DashboardPage {
     const listen = injectListen();
     listen(AppConstants.EVENT_RELOADDASHBOARD, (onHomeTab) => this.loadPage(onHomeTab));
     listen(AppConstants.EVENT_SLIDETOHOME, () => void this.tabs.select('home-page-new'));
-    listen(AppConstants.EVENT_SLIDETOFROMME, () => void this.tabs.select('from-me'));
     listen(AppConstants.EVENT_REFRESH_NOTIFICATIONCENTER_STATUS, () => void this.readFeatures());
     listen(AppConstants.EVENT_ADDRESS_SAVED, () => void this.alerts.showAlertToast('address_saved', 4000));
     listen('password_updated', () => void this.alerts.showAlertToast('accountUpdated_passwordUpdated', 2000));

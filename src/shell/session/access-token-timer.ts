@@ -44,7 +44,6 @@ export class AccessTokenTimer {
 
   private start(shortestDelay = 0): void {
     this.stop();
-    if (this.globals.isGuest()) return;
     const untilDue = this.security.getAccessTokenRefreshTimeout(REFRESH_MARGIN);
     this.inVain = shortestDelay && !untilDue ? this.inVain + 1 : 0;
     const delay = Math.max(shortestDelay + retryPause(this.inVain, SHORTEST_DELAY, LONGEST_PAUSE), untilDue);
@@ -58,6 +57,7 @@ export class AccessTokenTimer {
   }
 
   private async renew(call: AbortSignal): Promise<void> {
+    if (this.globals.isGuest()) return; // asked only now: the tokens of a sign-in come before the user is let in
     const isRefused = await this.http.reValidateJWTAccessToken().then(() => false, isRenewalRefused);
     if (call.aborted) return; // somebody else may have signed in
     if (isRefused) await this.signOut.endRefused();

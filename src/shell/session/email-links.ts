@@ -6,7 +6,7 @@ import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CONFIRMED, RegistrationService } from '@app/services/account/registration.service';
 import { isUnreachable } from '@app/services/backend/outage';
 import { SecurityService } from '@app/services/session/security.service';
-import { accepted, StatusReply } from '@app/services/backend/status-reply';
+import { accepted, replyOf, StatusReply } from '@app/services/backend/status-reply';
 import { readVerificationLink } from '@app/services/account/verification-link';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectSoon } from '@app/ui/inject-soon';
@@ -55,7 +55,7 @@ export class EmailLinks {
     } catch (error) {
       const mayStillBeGood = isUnreachable(error) || failureCode(error) === ApiStatusConstants.SERVER_ERROR;
       if (mayStillBeGood) return;
-      if (!(await this.wasFollowed(registration))) return this.explainRefusal(failureCode(error));
+      if (!(await this.wasFollowed(registration))) return this.explainRefusal(error);
     }
     const signingIn = this.confirmed().then((confirmed) => confirmed.authenticateUser());
     await signingIn.catch(() => undefined); // the home page tries again
@@ -74,11 +74,12 @@ export class EmailLinks {
   }
 
   /** The home page has another e-mail for who needs one, and itself tells of too many. */
-  private async explainRefusal(code: string): Promise<void> {
+  private async explainRefusal(error: unknown): Promise<void> {
+    const code = failureCode(error);
     if (code === ApiStatusConstants.DEVREG_MAXATTEMPTSRETENTION) return this.registration.change({ state: 'limit' });
+    const hasExpired = code === ApiStatusConstants.PIN_EXPIRED || code === replyOf(error).statusCode;
     // The link in the latest e-mail is as good as before
-    if (code === ApiStatusConstants.ERROR_INVALIDREQUEST)
-      return this.alerts.showAlert('registration_linkUnknown', 'registration_linkUnknownDesc');
+    if (!hasExpired) return this.alerts.showAlert('registration_linkUnknown', 'registration_linkUnknownDesc');
     this.registration.change({ state: 'expired' });
     await this.alerts.showAlert('registration_emailExpired', 'registration_emailResend');
   }

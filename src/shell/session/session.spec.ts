@@ -125,6 +125,15 @@ describe('whoever uses the app', () => {
       expect(forceLogout).toHaveBeenCalledTimes(times);
     });
 
+    it('after a sign-in, whose tokens come before the user is let in', async () => {
+      getAccessTokenRefreshTimeout.mockReturnValue(60 * MINUTE);
+      reValidateJWTAccessToken.mockResolvedValue(true);
+      start(false);
+      globals.isGuest.set(false);
+      await vi.advanceTimersByTimeAsync(62 * MINUTE);
+      expect(reValidateJWTAccessToken).toHaveBeenCalledOnce();
+    });
+
     it('in another tab, whoever this one knew when it began to wait', async () => {
       getAccessTokenRefreshTimeout.mockReturnValue(0);
       reValidateJWTAccessToken.mockRejectedValue(new Failure('invalid_grant'));
@@ -226,7 +235,7 @@ describe('whoever uses the app', () => {
       ['was followed wrongly too often', 'limit', [], [], () => Promise.resolve({ statusCode: 'DRG10007' })],
       ['is refused', 'expired', [], ['registration_emailExpired'], () => Promise.resolve({ statusCode: 'DRG10099' })],
       ['is too old', 'expired', [], ['registration_emailExpired'], () => Promise.reject(new Failure('pin_expired'))],
-      ['is unknown', 'pending', [], ['registration_linkUnknown'], () => Promise.reject(new Failure('invalid_request'))],
+      ['is unknown', 'pending', [], ['registration_linkUnknown'], () => Promise.reject(new Failure('unknown_link'))],
       ['can’t be checked now', 'pending', [], [], () => Promise.reject(new Failure('Server Error'))],
     ])('the registration whose link %s is %s, and the app begins anew for a user: %s', async (_, left, entered, told, answer) => {
       getVerifyEmailToken.mockImplementation(answer);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Globals } from '@app/core/globals/globals';
 import { GenericService } from '@app/services/country/generic.service';
-import { provideTestDevice } from '@app/testing/device';
+import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { provideTestMedia } from '@app/testing/device-media';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { NewerRelease } from '../newer-release';
@@ -10,14 +10,16 @@ import { AppUpdates } from './app-updates';
 it('a declined update is offered again when a newer one is out, by numbers and not by letters', async () => {
   const releases = ['5.9.0', '5.9.0', '5.10.0'].map((version) => ({ version, updateType: 'O' }));
   const getAppVersionUpdateService = vi.fn(async () => releases.shift());
+  const device = new TestDevice();
   TestBed.configureTestingModule({
     providers: [
-      provideTestDevice(),
+      provideTestDevice(device),
       provideTestMedia(),
       { provide: AlertUtil, useValue: {} },
       { provide: GenericService, useValue: { getAppVersionUpdateService } },
     ],
   });
+  device.info.platform = 'iOS';
   const globals = TestBed.inject(Globals);
   const updates = TestBed.inject(AppUpdates);
 
@@ -27,7 +29,7 @@ it('a declined update is offered again when a newer one is out, by numbers and n
   expect(await globals.getNeverAskAgain()).toBe(true);
   await updates.checkAppVersionUpdate();
   expect([await globals.getNeverAskAgain(), await globals.getOptionalUpdate()]).toEqual([undefined, '5.10.0']);
-  expect(getAppVersionUpdateService).toHaveBeenCalledWith('4.2.1', 'android', 'PlayStore');
+  expect(getAppVersionUpdateService).toHaveBeenCalledWith('4.2.1', 'android', '');
 });
 
 it('a demanded update opens the store only for who wants it, and is demanded again when the app has closed the question', async () => {

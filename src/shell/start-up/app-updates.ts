@@ -28,8 +28,12 @@ export class AppUpdates {
 
   /** True for an update that must be installed. One that may be is kept, and offered by the dashboard. */
   async checkAppVersionUpdate(): Promise<boolean> {
-    const { appVersion, platform } = this.device;
-    const newest = await this.service.getAppVersionUpdateService(appVersion, platform.toLowerCase(), this.setStoreDetails());
+    // The backend wants this platform from every phone
+    const newest = await this.service.getAppVersionUpdateService(
+      this.device.appVersion,
+      AppConstants.PLATFORM_ANDROID,
+      this.setStoreDetails(),
+    );
     if (!newest) return false;
 
     const { updateType, version = '', minOSSupVer = '' } = newest;

@@ -15,7 +15,6 @@ import { injectSoon } from '@app/ui/inject-soon';
 export class BackgroundWork {
   private readonly countryChange = inject(CountryChangeService);
   private readonly crashLog = inject(CrashLog);
-  private readonly draft = injectSoon(() => import('@app/shared/sign-in/registration-draft').then((m) => m.RegistrationDraft));
   private readonly globals = inject(Globals);
   private readonly labels = inject(LabelsService);
   private readonly language = inject(UserLanguageService);
@@ -35,18 +34,13 @@ export class BackgroundWork {
     void this.attempt('speakWanted()', this.language.speakWanted());
     void this.attempt('finishMove()', this.countryChange.finishMove());
     void this.initSyncServices();
-    if (this.globals.isGuest()) return void this.attempt('forgetOldDraft()', this.forgetOldDraft());
+    if (this.globals.isGuest()) return;
     void this.attempt('updatePushTokenOnline()', this.signIn.updatePushTokenOnline());
     void this.attempt('refreshUser()', this.refreshUser());
   }
 
   private async refreshUser(): Promise<void> {
     await (await this.user()).refresh();
-  }
-
-  /** Whoever broke off a registration may have closed the app. */
-  private async forgetOldDraft(): Promise<void> {
-    await (await this.draft()).read();
   }
 
   private async initSyncServices(): Promise<void> {

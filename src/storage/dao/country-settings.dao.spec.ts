@@ -48,7 +48,7 @@ describe('country settings store', () => {
     await dao.saveOrUpdateSupportedLanguages([language('be', 'en')]);
     expect([await codes('Be'), await codes('de'), await codes('FR')]).toEqual([['en'], ['de'], []]);
 
-    const broken = { ...language('BE', 'nl'), name: {} as string };
+    const broken = { ...language('BE', 'nl'), name: (() => 'Dutch') as unknown as string };
     await expect(dao.saveOrUpdateSupportedLanguages([broken])).rejects.toThrow();
     expect(await codes('BE')).toEqual(['en']);
   });

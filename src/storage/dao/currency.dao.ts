@@ -15,13 +15,10 @@ export class CurrencyDao extends ReferenceDao {
     return this.recordsOf(SyncModules.CURRENCIES, 'SELECT * FROM TBL_CURRENCIES_NEW ORDER BY rowid');
   }
 
-  /** Replaces the groups of the countries in the list, and leaves those of other countries. */
+  /** Replaces the groups in the list and leaves all others: the backend may name only those that have changed. */
   saveOrUpdateCountryCurrencies(groups: readonly CountryCurrencyGroup[]): Promise<'success'> {
     const rows = groups.map((group) => ({ ...group, currencies: JSON.stringify(group.currencies ?? []) }));
-    return this.replaceRows(COUNTRY_CURRENCIES, rows, [
-      'DELETE FROM TBL_COUNTRY_CURRENCIES WHERE countryCd IN (SELECT value FROM json_each(?))',
-      [JSON.stringify(groups.map(({ countryCd }) => countryCd))],
-    ]);
+    return this.storeRows(COUNTRY_CURRENCIES, rows);
   }
 
   hasCurrenciesOf(countryCd: string): Promise<boolean> {

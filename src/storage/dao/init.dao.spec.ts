@@ -76,6 +76,7 @@ describe('tables of the device database', () => {
       'TBL_COUNTRYSETTING',
       'TBL_COUNTRY_CURRENCIES',
       'TBL_COUNTRY_POSTCODEFORMAT',
+      'TBL_COUNTRY_SVP_LISTING',
       'TBL_CURRENCIES_NEW',
       'TBL_INFO_ALERTS',
       'TBL_LANGUAGEJSON',
@@ -107,6 +108,6 @@ describe('tables of the device database', () => {
 
     expect(await tables()).toHaveLength(38);
     expect(await filledTables()).toEqual(expect.arrayContaining(['TBL_COMM_PREFERENCE', 'TBL_INVORA_COMM_PREFERENCE']));
-    expect(await filledTables()).toHaveLength(20);
+    expect(await filledTables()).toHaveLength(21);
   });
 });

@@ -17,7 +17,7 @@ const STAMP = ALL_TABLES.reduce((sum, { columns }) => sum + columns.length, 0);
 const stamped = (stamp: number) => `PRAGMA application_id = ${stamp}`;
 
 /** What belongs to the person who signed in, but for the notices of the billing portal. */
-const OWN_TABLES: readonly Table[] = [
+const USER_TABLES: readonly Table[] = [
   user.SHIPMENTS,
   user.SHIPMENT_SCHEDULEPICKUP,
   user.USERADDRESS,
@@ -29,9 +29,6 @@ const OWN_TABLES: readonly Table[] = [
   user.INVORACOMMPREFERENCE,
   ...Object.values<Table>(createdShipments),
 ];
-
-/** What begins anew with each person. */
-const USER_TABLES: readonly Table[] = [...OWN_TABLES, reference.SERVICEPOINT_LISTING];
 
 /** Agreeing to the terms again keeps the answers that were given on them. */
 const KEPT_PREFERENCES: readonly Table[] = [user.COMMPREFERENCE, user.INVORACOMMPREFERENCE];
@@ -64,7 +61,7 @@ export class InitDao extends BaseDao {
 
   /** Whether anything of a person is stored. */
   async holdsUserData(): Promise<boolean> {
-    const rows = [...OWN_TABLES, user.INVORA_NOTIFICATION].map(({ name }) => `SELECT 1 FROM ${identifier(name)}`);
+    const rows = [...USER_TABLES, user.INVORA_NOTIFICATION].map(({ name }) => `SELECT 1 FROM ${identifier(name)}`);
     return !!(await this.database.first(`${rows.join(' UNION ALL ')} LIMIT 1`));
   }
 

@@ -34,25 +34,26 @@ describe('countries and currencies', () => {
     ]);
     await dao.saveOrUpdateCountries([{ CtryCd: 'BE', CtryNm: 'BELGIUM', cmsName: 'Belgium' }]);
 
-    const unstorable = { CtryCd: 'FR', CtryNm: {} as string };
+    const unstorable = { CtryCd: 'FR', CtryNm: (() => 'FRANCE') as unknown as string };
     await expect(dao.saveOrUpdateCountries([{ CtryCd: 'DE', CtryNm: 'GERMANY' }, unstorable])).rejects.toMatchObject({ code: 'failed' });
 
     expect(await dao.getCountryList()).toEqual([{ CtryCd: 'BE', CtryNm: 'BELGIUM', cmsName: 'Belgium' }]);
     expect(await dao.getCountryDetails('AN')).toEqual({});
   });
 
-  it('replaces the currency groups of a country and leaves those of others', async () => {
+  it('replaces the currency groups that have changed, and leaves all others', async () => {
     const dao = TestBed.inject(CurrencyDao);
-    const group = (countryCd: string, value: string): CountryCurrencyGroup => ({
+    const group = (countryCd: string, type: CountryCurrencyGroup['type'], value: string): CountryCurrencyGroup => ({
       countryCd,
-      type: 'declared.default',
+      type,
       currencies: [{ label: value, value }],
     });
-    await dao.saveOrUpdateCountryCurrencies([group('BG', 'BGN'), group('CH', 'CHF')]);
-    await dao.saveOrUpdateCountryCurrencies([group('BG', 'EUR')]);
+    const others = [group('BG', 'declared.available', 'BGN'), group('CH', 'declared.default', 'CHF')];
+    await dao.saveOrUpdateCountryCurrencies([group('BG', 'declared.default', 'BGN'), ...others]);
+    await dao.saveOrUpdateCountryCurrencies([group('BG', 'declared.default', 'EUR')]);
 
-    expect(await dao.getCountryCurrencies('BG')).toEqual([group('BG', 'EUR')]);
-    expect(await dao.getCountryCurrencies('CH')).toEqual([group('CH', 'CHF')]);
+    expect(await dao.getCountryCurrencies('BG')).toEqual([others[0], group('BG', 'declared.default', 'EUR')]);
+    expect(await dao.getCountryCurrencies('CH')).toEqual([others[1]]);
   });
 });
 

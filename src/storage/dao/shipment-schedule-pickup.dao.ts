@@ -66,10 +66,6 @@ export class ShipmentSchedulePickupDao extends BaseDao {
     return this.deleteRecord(SHIPMENT_SCHEDULEPICKUP.name, `date(puDate) < date(?, ?)`, [getCurrentDate(), `-${dataCleanupDays} day`]);
   }
 
-  deletePickup(id?: string): Promise<'success'> {
-    return this.deleteRecord(SHIPMENT_SCHEDULEPICKUP.name, '_id = ?', [id]);
-  }
-
   deleteShipment(bookingNo: string): Promise<'success'> {
     return this.deleteRecord(SHIPMENT_SCHEDULEPICKUP.name, 'bookingNo = ?', [bookingNo]);
   }

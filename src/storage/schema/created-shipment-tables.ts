@@ -226,7 +226,7 @@ export const SHIPMENTCREATION = table('TABLE_SHIPMENTCREATION', ['_id'], {
   vatTaxIDChecked: 'TEXT',
   senderMandatoryVatTaxDocType: 'TEXT',
   receiverMandatoryVatTaxDocType: 'TEXT',
-  /** when it was created or changed here, or its courier was booked, in milliseconds */
+  /** when it was created here, in milliseconds */
   changedAt: 'INTEGER',
 });
 

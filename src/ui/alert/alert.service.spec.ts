@@ -3,6 +3,7 @@ import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import * as AppConstants from '@app/core/constants/app-constants';
+import { Failure } from '@app/core/failure';
 import { provideTestDevice, TestDevice } from '@app/testing/device';
 import { Navigator } from '../navigation/navigator';
 import { AlertUtil, Question } from './alert.service';
@@ -39,6 +40,16 @@ describe('alerts', () => {
     await pressed('Stay');
     expect(await answer).toBe('Stay');
     expect(alerts.alertShown()).toBe(false);
+  });
+
+  it.each([
+    [new Failure('TVK90001', { statusDesc: 'No such street' }), 'No such street'],
+    [new Failure('Server Error', null), 'common_serverError'],
+  ])('tell of %o in the words of the backend, if it has any', async (error, text) => {
+    const told = TestBed.inject(AlertUtil).showSystemError('Address', 'save()', error);
+    await vi.waitFor(() => expect(document.querySelector('ion-alert:not(.overlay-hidden) .alert-message')?.textContent).toBe(text));
+    await pressed('common_labelOk');
+    await told;
   });
 
   const FAKE = '<b>Pay</b> <a href="https://pay.example">here</a> & now';

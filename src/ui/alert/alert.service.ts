@@ -4,6 +4,7 @@ import type { LoadingController } from '@ionic/angular/loading-controller';
 import { InterpolationParameters, TranslateService } from '@ngx-translate/core';
 import { Attempt } from '@app/core/attempt';
 import * as AppConstants from '@app/core/constants/app-constants';
+import { Failure } from '@app/core/failure';
 import { escapeMarkup } from '@app/core/utils/escape-markup';
 import { injectSoon } from '../inject-soon';
 import { Navigator } from '../navigation/navigator';
@@ -76,8 +77,10 @@ export class AlertUtil {
     return this.showAlert(header, message);
   }
 
+  /** The same in the words of the backend, where it gives a reason. */
   showSystemError(module: string, place: string, error: unknown): Promise<void> {
-    return this.showAlertWithLog('common_titleError', 'common_serverError', module, place, error);
+    const reply = error instanceof Failure ? (error.detail as { statusDesc?: string } | null | undefined) : undefined;
+    return this.showAlertWithLog('common_titleError', reply?.statusDesc || 'common_serverError', module, place, error);
   }
 
   /** Asks; gives the pressed button, or nothing when the app closed the question itself. Who asks the same meanwhile gets the same answer. */

@@ -77,6 +77,7 @@ export class NumberInputComponent implements FormValueControl<string> {
   }
 
   private read(text: string): string {
-    return typedNumber(text, this.decimals(), this.measured() ? 'measure' : 'amount');
+    const decimalSeparator = this.globals.decimalSeparator() === 'comma' ? ',' : '.';
+    return typedNumber(text, this.decimals(), this.measured() ? 'measure' : { decimalSeparator });
   }
 }

@@ -24,14 +24,14 @@ describe('customer accounts', () => {
     await page.send();
     await page.shows(message);
     expect(page.input(NUMBER)?.value).toBe(number);
-    expect(page.screen.textContent).not.toContain('expressAccount_accAdded');
+    expect(page.screen.textContent).not.toContain('expressAccount_added');
   });
 
   it('adds one and removes another', async () => {
     const { page } = await annsAccounts();
     await page.type(NUMBER, '950000123');
     await page.send();
-    await page.shows('expressAccount_accAdded');
+    await page.shows('expressAccount_added');
     await page.tap('button', 'expressAccount_remove');
     const listed = () => [...page.screen.querySelectorAll('app-card .heading')].map(({ textContent }) => textContent);
     await vi.waitFor(() => expect(listed()).toEqual(['950000002', '950000123', '960000003']));

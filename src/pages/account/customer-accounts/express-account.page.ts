@@ -94,7 +94,7 @@ export class ExpressAccountPage {
       this.refusal.set(await this.alerts.while(() => this.link(this.accountNo().value())));
       if (this.refusal()) return showField(this.accountNo);
       this.accountNo().reset('');
-      this.cardBox().show(this.translate.instant('expressAccount_accAdded'));
+      this.cardBox().show(this.translate.instant('expressAccount_added'));
     });
   }
 

@@ -10,7 +10,6 @@ import { getEmailAddressHashed } from '@app/core/utils/masked-contact';
 import { validateEmail } from '@app/core/utils/string-util';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { OpenRegistration } from '@app/services/account/open-registration';
-import { ProfileService } from '@app/services/account/profile.service';
 import { RegistrationService } from '@app/services/account/registration.service';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { CaptchaPrompt } from '@app/shared/verification/captcha-prompt.service';
@@ -54,14 +53,9 @@ export class EditEmailPage {
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly overlays = inject(Overlays);
-  private readonly profile = inject(ProfileService);
   private readonly registration = inject(OpenRegistration);
   private readonly registrations = inject(RegistrationService);
   private readonly check = injectCheckForm();
-  private readonly returnToSettings = injectReturnToSettings('edit-email', () => {
-    const email = this.newEmail().value();
-    return !!email && tidyEmail(email) !== this.registration.current()?.email;
-  });
 
   /** Who isn't signed in has an address that still waits to be confirmed. */
   protected readonly fromHomePage = this.globals.isGuest();
@@ -80,7 +74,11 @@ export class EditEmailPage {
   protected readonly sending = new Attempt();
 
   constructor() {
-    injectListen()('closeEditEmail', this.returnToSettings);
+    const returnToSettings = injectReturnToSettings('edit-email', () => {
+      const email = this.newEmail().value();
+      return !!email && tidyEmail(email) !== this.registration.current()?.email;
+    });
+    injectListen()('closeEditEmail', returnToSettings);
   }
 
   protected callGenerateEPIN(): Promise<void> {
@@ -102,11 +100,6 @@ export class EditEmailPage {
     try {
       await this.ifUnused(newEmail, () => this.codes.generateEmailActivationCode(newEmail));
     } catch (error) {
-      if (failureCode(error) === IN_USE && (await this.alerts.while(() => this.profile.isOwn(newEmail)))) {
-        // by a change whose answer was lost
-        this.globals.setUser({ userEmail: newEmail });
-        return this.returnToSettings();
-      }
       if (failureCode(error) !== ApiStatusConstants.CAPTCHA_ENABLED) throw error;
       if (!(await this.captchas.solveForCode(newEmail, this.globals.countryCd()))) return;
     }

@@ -12,7 +12,6 @@ import { Scheduler } from '@app/core/scheduler';
 import { getMobileNumberHashed } from '@app/core/utils/masked-contact';
 import { OneTimeCodes } from '@app/services/account/one-time-codes.service';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
-import { ProfileService } from '@app/services/account/profile.service';
 import { RegistrationService } from '@app/services/account/registration.service';
 import * as ApiStatusConstants from '@app/services/backend/api-statuses';
 import { PhoneNumberCheck } from '@app/services/backend/user-operations.service';
@@ -78,11 +77,9 @@ export class EditMobilenoPage {
   private readonly navigator = inject(Navigator);
   private readonly phoneNumbers = inject(PhoneNumbers);
   private readonly registration = inject(RegistrationService);
-  private readonly profile = inject(ProfileService);
   private readonly check = injectCheckForm();
   private readonly globals = inject(Globals);
   private readonly user = this.globals.currentUser();
-  private readonly returnToSettings = injectReturnToSettings('edit-mobileno', () => !!this.mobileNo().value());
 
   protected readonly countryCode = this.user.userCountryCd ?? '';
   protected readonly internationalDailInNo = this.user.userInternationalDailInNo ?? '';
@@ -102,7 +99,8 @@ export class EditMobilenoPage {
   protected readonly sending = new Attempt();
 
   constructor() {
-    injectListen()('closeEditPhone', this.returnToSettings);
+    const returnToSettings = injectReturnToSettings('edit-mobileno', () => !!this.mobileNo().value());
+    injectListen()('closeEditPhone', returnToSettings);
     // Focus only an untouched field: focusing would hide a shown error.
     new Scheduler().after(FOCUS_DELAY, () => !this.mobileNo().touched() && this.mobileNo().focusBoundControl());
   }
@@ -114,8 +112,7 @@ export class EditMobilenoPage {
       this.refusal.set('');
       try {
         const newMobileNo = await this.alerts.while(() => this.validateNewMobileNumber(this.mobileNo().value()));
-        if (!newMobileNo) await this.returnToSettings();
-        else if (await this.generateETAC(newMobileNo))
+        if (await this.generateETAC(newMobileNo))
           await this.navigator.forward('/register-etac', { newMobileNo, internationalDailInNo: this.internationalDailInNo });
       } catch (error) {
         await this.explain(error);
@@ -123,8 +120,8 @@ export class EditMobilenoPage {
     });
   }
 
-  /** The whole number, if it can exist and no account has it. Nothing when this one has it: by a change whose answer was lost. */
-  private async validateNewMobileNumber(entry: string): Promise<string | undefined> {
+  /** The whole number, if it can exist and no account has it. */
+  private async validateNewMobileNumber(entry: string): Promise<string> {
     const dialled = this.internationalDailInNo + entry.replace(/^0/, '');
     const isOwn = [dialled, this.internationalDailInNo + entry].includes(this.user.userMobileNo ?? '');
     if (isOwn) {
@@ -132,10 +129,8 @@ export class EditMobilenoPage {
       throw new Failure(SAME_NUMBER);
     }
     const number = (await this.phoneNumbers.formatMobileNo(entry, this.countryCode)) ?? dialled;
-    if (!(await this.registration.validateUser(number))) return number;
-    if (!(await this.profile.isOwn(number))) throw new Failure(IN_USE);
-    this.globals.setUser({ userMobileNo: number });
-    return undefined;
+    if (await this.registration.validateUser(number)) throw new Failure(IN_USE);
+    return number;
   }
 
   /** False when the user has left a captcha unsolved. */

@@ -76,8 +76,8 @@ export class EditPasswordPage {
     const { oldPassword, newPassword } = this.model();
     const userName = this.globals.currentUser().userEmail ?? '';
     const isPasswordExpiryPolicyEnabled = await this.features.findCountryBaseFeatureStatus(FEATURE_CODE_NEWPASSWORDPOLICY);
-    await this.replacement.replace({ userName, oldPassword, newPassword }, async (present) =>
-      accepted(await this.operations.changePasswordUsingOldPass(userName, present, newPassword, isPasswordExpiryPolicyEnabled)),
+    await this.replacement.replace(userName, newPassword, async () =>
+      accepted(await this.operations.changePasswordUsingOldPass(userName, oldPassword, newPassword, isPasswordExpiryPolicyEnabled)),
     );
   }
 

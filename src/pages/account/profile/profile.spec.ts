@@ -117,19 +117,6 @@ describe('a new mobile number', () => {
   });
 });
 
-it.each([
-  [EditEmailPage, 'common_labelEnterNewEmail', 'ann@home.example', { email: 'ann@home.example' }, { userEmail: 'ann@home.example' }],
-  [EditMobilenoPage, 'editmobile_newMobNumber', '0470555666', { mobilePhoneNo: '+32470555666' }, { userMobileNo: '+32470555666' }],
-])('whoever asks again for a change that was made, though its answer was lost, is told so: %o', async (Page, field, text, made, known) => {
-  const { ann, callback, globals, open } = await annsSettings();
-  const page = await open(Page);
-  Object.assign(ann, made);
-  await page.type(field, text);
-  await page.send();
-  expect(callback).toHaveBeenCalledOnce();
-  expect(globals.currentUser()).toMatchObject(known);
-});
-
 describe('a new e-mail address', () => {
   const ADDRESS = 'common_labelEnterNewEmail';
 

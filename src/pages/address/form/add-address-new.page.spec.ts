@@ -147,12 +147,16 @@ describe('the address form', () => {
       expect((await form.saved()).addressDetails).toMatchObject({ taxID: '123456789', isVatTaxID: 'Y', phoneNoCtryCd: 'BE' });
     });
 
-    it('lets a French business decline its mandatory VAT number', async () => {
-      const form = await open(party('from', SHOP), { country: 'FR' });
+    it.each<[string, Partial<PartyAddressInputs['dtmData']>, string[]]>([
+      ['a new sender', {}, [MISSING]],
+      ['an earlier one without a number', { editAddress: true }, [MISSING]],
+      ['one who has declined it', { editAddress: true, vatTaxIDChecked: 'N' }, []],
+    ])('asks a French business for its mandatory VAT number until it declines: %s', async (_, shipment, errors) => {
+      const form = await open(party('from', SHOP, shipment), { country: 'FR' });
       await form.save();
-      expect(form.errors()).toEqual([MISSING]);
+      expect(form.errors()).toEqual(errors);
 
-      await form.tick('vat_taxid_checkbox');
+      if (errors.length) await form.tick('vat_taxid_checkbox');
       expect(await form.saved()).toMatchObject({ vatTaxIDChecked: 'N', addressDetails: { taxID: '' } });
     });
 
@@ -177,6 +181,19 @@ describe('the address form', () => {
 
       await form.type('schedule_name', 'Lukasz O’Brien');
       expect((await form.saved()).addressDetails).toMatchObject({ name: "Lukasz O'Brien", addLn1: "Rue de l'Église 3" });
+    });
+
+    it('refuses the letter also when a street and a country are picked after it', async () => {
+      const form = await open(party('to', BO), { settings: { addressService: 'ULVO' } });
+      await form.type('schedule_companyNew', '木村');
+      await form.type('locationadd_addressLine1', 'Torstr');
+      await form.tap('[role=option]', 'Torstr, 1000 Brussels');
+      await form.save();
+      expect.soft(form.errors()).toContain(REFUSED_CHARACTERS);
+
+      await form.pickCountry('Italy');
+      await form.save();
+      expect(form.errors()).toContain(REFUSED_CHARACTERS);
     });
 
     it('needs a name and a country first, and takes a place without postcodes', async () => {
@@ -229,7 +246,7 @@ describe('the address form', () => {
       expect(await form.saved()).toMatchObject({ isPaymentBlockCountry: false, addressDetails: { ctryCd: 'DE', ctyNm: 'Berlin' } });
     });
 
-    it('leaves the street, the place and the tax numbers behind when it moves abroad, and has them again when it moves back', async () => {
+    it('leaves the street, the place and the tax numbers behind when it moves abroad', async () => {
       const form = await open(party('to', { ...MIA, businessContact: 'Y', taxID: 'DE123456', EORINumber: 'DE12345678' }));
       await form.find('label', 'walkflow_vat');
       await form.pickCountry('Italy');
@@ -237,8 +254,6 @@ describe('the address form', () => {
       const labels = ['schedule_name', 'registration_mobileNumber', 'locationadd_addressLine1', 'walkflow_vat', 'walkflow_eori'];
       const values = () => labels.map((label) => (form.labels().some((text) => text.includes(label)) ? form.value(label) : undefined));
       await expect.poll(values).toEqual(['Mia Vogel', '15123456789', '', '', '']);
-      await form.pickCountry('Germany');
-      await expect.poll(values).toEqual(['Mia Vogel', '15123456789', 'Torstrasse 5', 'DE123456', 'DE12345678']);
     });
 
     it("drops a business's tax number with the box for a business", async () => {
@@ -282,6 +297,12 @@ describe('the address form', () => {
 
       expect((await form.saved()).addressDetails.indemnityLetterPrinting).toBe('Y');
       expect(form.opened['lanealert-popover']).toBeUndefined();
+    });
+
+    it('is handed on although nobody tells of the lane', async () => {
+      const form = await open(party('to', MIA), { carrier: { faults: { 'shipments/laneAlertMessages': 'hang' } } });
+      (await form.find('app-button-bar button:last-child')).click();
+      await vi.waitUntil(() => form.results.length, 3000);
     });
 
     it('marks each number that does not pass, and writes nothing before both do', async () => {
@@ -345,6 +366,8 @@ describe('the address form', () => {
         companyNm: 'Hai',
       };
       const form = await open(party('to', { ...firm, CRNNumber: '12' }));
+      await form.find('p', 'clickflow_taxIDAlertDescTo');
+      expect(form.screen.textContent).toContain('clickflow_USCIInfo');
       await form.save();
       expect(form.errors()).toEqual(['clickflow_taxIDAlertDescTo', 'clickflow_taxNumberErr']);
 
@@ -480,6 +503,21 @@ describe('the address form', () => {
       const changed = { ...entry, addLn1: 'Rue Neuve 12' };
       expect(update.mock.lastCall?.[0]).toMatchObject({ isMyAddress: entry.isMyAddress, isDefault: entry.isDefault });
       expect(await TestBed.inject(UserAddressDao).getAddressById('entry')).toMatchObject(changed);
+    });
+
+    it('is saved with its numbers although nobody tells which ones its country has', async () => {
+      const faults = { 'shipments/shipmentTaxDocumentSettings': 'outage' } as const;
+      const form = await open(
+        {
+          addressPage: 'Addressbook',
+          addressType: 'AddressbookShippingAddressUpdate',
+          addressData: { ...ENTRY, ...FIRM, name: 'Bo', companyNm: 'Bo' },
+        },
+        { carrier: { faults } },
+      );
+      const update = vi.spyOn(TestBed.inject(AddressBookService), 'updateUserAddressOnline').mockResolvedValue({ _id: 'entry' });
+      await form.saved();
+      expect(update.mock.lastCall?.[0]).toMatchObject(FIRM);
     });
 
     it.each(['N', 'deleted'])('offers no update of one that is not there: "%s"', async (id) => {

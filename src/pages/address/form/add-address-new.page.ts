@@ -9,7 +9,6 @@ import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm, showField } from '@app/ui/forms/check-form';
 import { FORM_PARTS } from '@app/ui/forms/form-parts';
 import { LookUps } from '@app/ui/forms/look-ups';
-import { injectKeptForm } from '@app/ui/forms/kept-forms';
 import { askBeforeReload } from '@app/ui/forms/may-leave';
 import { onBack } from '@app/ui/navigation/on-back';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -115,12 +114,6 @@ export class AddAddressNewPage implements OnInit {
     return this.form.flow().isAddressbook ? UPDATE : 'common_buttoncontinue';
   });
 
-  private readonly giveBack = injectKeptForm(
-    'add-address-new',
-    () => (this.isChanged() ? { ctryCd: this.form.ctryCd(), values: this.form.model() } : undefined),
-    { subject: () => [this.form.flow().name, this.addressData()?._id].join() }, // in the address book, each entry for itself
-  );
-
   constructor() {
     onBack('add-address-new', () => this.closeBottomDrawer());
     askBeforeReload(this.isChanged);
@@ -150,7 +143,8 @@ export class AddAddressNewPage implements OnInit {
       // a country that is still being decided on may bring another form, which the user has to see first
       const hadCountry = this.form.validCountry();
       await this.form.settled();
-      if (!(await this.lookUps.complete()) || !(await this.check(this.form.fields)) || !hadCountry) return;
+      if (!this.form.flow().isAddressbook && !(await this.lookUps.complete())) return;
+      if (!(await this.check(this.form.fields)) || !hadCountry) return;
       if (!(await this.notices.complete())) return;
       const result = await this.saver.save();
       if (result) await this.overlays.close('add-address-new', result);
@@ -176,7 +170,6 @@ export class AddAddressNewPage implements OnInit {
   private async open(): Promise<void> {
     await this.prefill.initializeAddress();
     this.opening.set(this.form.model());
-    await this.giveBack(async ({ ctryCd, values }) => !this.isChanged() && (await this.prefill.fill(ctryCd, values)));
     if (!this.form.flow().shipment?.editAddress) return;
     await this.form.settled();
     if (!this.destroyRef.destroyed) afterNextRender(() => this.showWhatIsMissing(), { injector: this.injector });

@@ -89,11 +89,16 @@ export class AddressForm {
     () => !differs({ ...this.model(), ctryNm: '' }, { ...this.cleared(), ctryNm: '' }),
   );
 
-  /** Puts a country into force with these values. Ends when its fields show; saving waits for what is still being asked then. */
-  async fill(countryCd: string, values: AddressValues): Promise<void> {
+  /**
+   * Puts a country into force with these values; all others stay, and stay the user's own. Ends when its fields show; saving waits for what is
+   * still being asked then.
+   */
+  async fill(countryCd: string, values: Partial<AddressValues>): Promise<void> {
     const isOther = countryCd !== this.ctryCd();
     this.countryCd.set(countryCd);
-    this.fields().reset({ ...values, ctryNm: this.countryName() });
+    this.model.update((before) => ({ ...before, ...values }));
+    for (const name of Object.keys(values) as (keyof AddressValues)[]) this.fields[name]().reset();
+    this.restoreCountry();
     if (isOther) await this.waitFor(this.loadRules(countryCd));
     this.fitLengths();
     void this.verify();

@@ -5,7 +5,6 @@ import { patiently } from '@app/core/look-up';
 import { HeldAddress } from '@app/core/records/address-page';
 import { UserAddress } from '@app/core/records/user-address';
 import { CacheService } from '@app/services/country/cache.service';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -25,7 +24,6 @@ export class AddressPrefill {
   private readonly book = inject(AddressBook);
   private readonly cache = inject(CacheService);
   private readonly countries = inject(CountryRules);
-  private readonly draft = inject(ShipmentDraft);
   private readonly features = inject(FeatureDao);
   private readonly form = inject(AddressForm);
   private readonly globals = inject(Globals);
@@ -35,12 +33,10 @@ export class AddressPrefill {
 
   /** Whether the address book has anything to offer; nothing until that is known. */
   readonly isExistAddress = signal<boolean | undefined>(undefined);
-  /** What was entered for the countries that were left, for who comes back to one. */
-  private readonly left = new Map<string, Partial<AddressValues>>();
 
   async initializeAddress(): Promise<void> {
     const { form } = this;
-    const { isMXWalkFlow, hasFixedCountry, name } = form.flow();
+    const { isMXWalkFlow, hasFixedCountry, name, shipment } = form.flow();
     const fetching = form.waitFor(this.checkExistAddress());
     if (isMXWalkFlow) form.selectSVPSupported.set(await this.features.findCountryBaseFeatureStatus(FEATURE_CODE_SELECTSVP_SUPPORTED));
 
@@ -49,7 +45,7 @@ export class AddressPrefill {
     const ctryCd = (keepsItsCountry && address.ctryCd?.toUpperCase()) || (hasFixedCountry ? this.globals.countryCd() : '');
     const values = this.valuesOf({ ...address, ctryCd });
     await this.startFrom(address);
-    await form.fill(ctryCd, { ...values, tax: { ...values.tax, VATTaxIDCheckbox: !this.hasDeclinedVAT(address) } });
+    await form.fill(ctryCd, { ...values, tax: { ...values.tax, VATTaxIDCheckbox: shipment?.vatTaxIDChecked !== 'N' } });
     if (ctryCd) this.notices.checkOpening(ctryCd);
   }
 
@@ -73,24 +69,15 @@ export class AddressPrefill {
     await this.fill(countryCd, { ...values, addResidentialAddress: name !== 'from' && values.addResidentialAddress });
   }
 
-  /** The form's values for an address in that country: the street, the place and the tax numbers don't move abroad. */
-  valuesIn(countryCd: string): AddressValues {
-    const values = this.form.model();
-    if (countryCd === this.form.ctryCd()) return values;
-    const { addressLine1, addressLine2, addressLine3, place, tax } = values;
-    this.left.set(this.form.ctryCd(), { addressLine1, addressLine2, addressLine3, place, tax });
+  /** What changes with the country: the street, the place and the tax numbers don't move abroad. */
+  valuesIn(countryCd: string): Partial<AddressValues> {
+    if (countryCd === this.form.ctryCd()) return {};
+    const { primary, secondary } = this.form.model();
     const dialled = (phone: Phone) => (phone.number ? phone : { ...phone, ctryCd: countryCd });
-    return {
-      ...values,
-      ...emptyLocation(),
-      tax: emptyTaxIds(),
-      ...this.left.get(countryCd),
-      primary: dialled(values.primary),
-      secondary: dialled(values.secondary),
-    };
+    return { ...emptyLocation(), tax: emptyTaxIds(), primary: dialled(primary), secondary: dialled(secondary) };
   }
 
-  fill(countryCd: string, values: AddressValues): Promise<void> {
+  fill(countryCd: string, values: Partial<AddressValues>): Promise<void> {
     if (countryCd !== this.form.ctryCd()) this.notices.check(countryCd);
     return this.form.fill(countryCd, values);
   }
@@ -133,12 +120,6 @@ export class AddressPrefill {
       shippingEmail: held.shippingEmail || (isUsersEnd ? user.shippingEmail : ''),
       phoneNo: held.phoneNo || (isUsersEnd ? user.phoneNo : ''),
     };
-  }
-
-  /** An address that is edited and has no VAT number was saved without one, unless it was filled in without the user. */
-  private hasDeclinedVAT({ taxID }: Address): boolean {
-    const { name, dtmData } = this.form.flow();
-    return !!dtmData?.editAddress && !taxID && !(name === 'from' && this.draft.shipmentCreationShipFromDefaulted());
   }
 
   private user(): Pick<Address, 'name' | 'shippingEmail' | 'phoneNo'> {

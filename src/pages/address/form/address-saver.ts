@@ -11,7 +11,6 @@ import { ReferenceOperations } from '@app/services/backend/reference-operations.
 import { CacheService } from '@app/services/country/cache.service';
 import { SchedulePickupService } from '@app/services/pickups/schedule-pickup.service';
 import { AddressBookService } from '@app/services/places/address-book.service';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { JWTService } from '@app/shared/verification/jwt.service';
 import { UserAddressDao } from '@app/storage/dao/user-address.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -38,7 +37,6 @@ export class AddressSaver {
   private readonly book = inject(AddressBook);
   private readonly cache = inject(CacheService);
   private readonly countries = inject(CountryRules);
-  private readonly draft = inject(ShipmentDraft);
   private readonly form = inject(AddressForm);
   private readonly globals = inject(Globals);
   private readonly jwt = inject(JWTService);
@@ -196,7 +194,6 @@ export class AddressSaver {
   private shipmentResult(addressDetails: UserAddress): ShipmentAddressResult {
     const { form } = this;
     const { name, locationType } = form.flow();
-    if (name === 'from') this.draft.shipmentCreationShipFromDefaulted.set(false);
     if (locationType)
       (name === 'from' ? this.globals.shipmentSenderSrvACd : this.globals.shipmentReceiverSrvACd).set(form.place.serviceArea());
 

@@ -23,14 +23,6 @@ export const emptyPhone = (type: PhoneType, ctryCd: string): Phone => ({ type, c
 
 export const emptyLocation = () => ({ addressLine1: '', addressLine2: '', addressLine3: '', place: emptyPlace() });
 
-/** How somebody in that country is reached. */
-export const emptyContact = (ctryCd: string) => ({
-  emailAddress: '',
-  primary: emptyPhone(OTHER_PHONE_MOB, ctryCd),
-  secondary: emptyPhone(OTHER_PHONE_TEL, ctryCd),
-  hasSecondary: false,
-});
-
 export const emptyTaxIds = () => ({
   vatTaxID: '',
   VATTaxIDCheckbox: true,
@@ -41,7 +33,7 @@ export const emptyTaxIds = () => ({
   CRNNumber: '',
 });
 
-export const emptyValues = (ctryCd = '') => ({
+export const emptyValues = () => ({
   nickName: '',
   name: '',
   addBusinessContact: false,
@@ -50,7 +42,10 @@ export const emptyValues = (ctryCd = '') => ({
   selectedSVP: null as ServicePoint | null,
   ctryNm: '',
   ...emptyLocation(),
-  ...emptyContact(ctryCd),
+  emailAddress: '',
+  primary: emptyPhone(OTHER_PHONE_MOB, ''),
+  secondary: emptyPhone(OTHER_PHONE_TEL, ''),
+  hasSecondary: false,
   addResidentialAddress: false,
   addToAddressBook: false,
   updateToAddressBook: false,

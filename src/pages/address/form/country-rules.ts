@@ -41,7 +41,7 @@ export class CountryRules {
   private readonly blockedFromHome = this.lookUps.add({
     name: 'clickflow_otherpaymentmethods',
     params: () => (this.form.flow().name === 'from' && this.isPaidOnline() ? this.globals.countryCd() : undefined),
-    loader: async ({ params }) => (await this.settings.getShipmentBlockCountries(params)) ?? [],
+    loader: ({ params }) => this.settings.getShipmentBlockCountries(params),
     defaultValue: [],
   });
   /** The destinations that can't be paid for without an account. */

@@ -73,9 +73,9 @@ export class LineSuggestions {
     if (!found) return this.alerts.showAlertToast('common_serverError');
 
     const [addressLine1 = '', addressLine2 = '', addressLine3 = ''] = new Set([found[1], found[2], found[3]].filter(Boolean));
-    const zip = String(found.Zip ?? '');
+    const zip = found.Zip ?? '';
     const postCode = postcodeToKeep(zip, zip, form.place.rules()?.formats ?? []);
     const place = { postCode, city: found.CtyNm ?? '', suburb: '', ...region(found.S ?? '') };
-    await form.fill(countryCd, { ...form.model(), addressLine1, addressLine2, addressLine3, place });
+    await form.fill(countryCd, { addressLine1, addressLine2, addressLine3, place });
   }
 }

@@ -28,8 +28,8 @@ export interface ItemTerms {
   weightMaxDecimal: number;
 }
 
-export function unitsOf(listed: UnitOfMeasure[] | null): ItemUnit[] {
-  return (listed ?? [])
+export function unitsOf(listed: UnitOfMeasure[]): ItemUnit[] {
+  return listed
     .filter(({ active }) => active === 'Y')
     .map(({ code, desc, uomForPrint, isDefault }) => ({ unitCode: code, unitName: desc, uomForPrint, unitIsDefault: isDefault }));
 }

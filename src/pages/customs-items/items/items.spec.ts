@@ -210,4 +210,12 @@ describe('the commodity codes', () => {
     await codes.press('[appRow]');
     expect(results).toEqual(['9503.00']);
   });
+
+  it('can be chosen without a description', async () => {
+    const options = { operations: { 'shipments/shipmentCommoditySettings': () => [{ code: 950300 }] } };
+    const { open, results } = await aDrawer('shipment-creation-commodity-code-drawer', ShipmentCreationCommodityCodeDrawerPage, options);
+    const codes = await open({ countryCd: 'MX', commodityCode: '' });
+    await codes.press('[appRow]');
+    expect(results).toEqual(['950300']);
+  });
 });

@@ -15,7 +15,7 @@ import { NoticeDates } from './notice-dates';
         <p class="muted">{{ published() }}</p>
         <h2 class="title">{{ entry().title }}</h2>
         @if (expiry()) {
-          <p class="muted">{{ 'announcement_validTill' | translate: { date: expiry() } }}</p>
+          <p class="muted">{{ 'notifycenter_validUntil' | translate: { date: expiry() } }}</p>
         }
       </div>
       <app-linked-text [html]="contents()" />

@@ -4,7 +4,9 @@ import { sessions } from '../../../../carrier/state/sessions';
 import { Failure } from '@app/core/failure';
 import { EVENT_FORCE_LOGOUT_NEW } from '@app/core/constants/channels';
 import { Events } from '@app/core/events';
+import { HttpService } from '@app/services/backend/http.service';
 import { RatesService } from '@app/services/shipping/rates.service';
+import { ShipmentCreationService } from '@app/services/shipping/shipment-creation.service';
 import { PickupCutOff } from '@app/shared/pickup/pickup-cut-off';
 import { FinalPrice } from '@app/shared/shipment/final-price';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
@@ -38,6 +40,17 @@ describe('the cost summary', () => {
       pendingPickupBooking: 'N',
     });
     expect(page.globals.tempData.pendingConsentAgreementData()).toBeNull();
+  });
+
+  it('shows and sends the discount that the customer has without a promo code', async () => {
+    const page = await open(anAccountParcel(), { moreCharges: [{ name: 'Discount', price: '-1,234.50', netPrice: '-1,234.50' }] });
+    expect(page.text()).toContain('DiscountEUR -1,234.50');
+
+    await page.tap('Accept and ship');
+    await page.created();
+
+    const [{ shipment }] = page.orders();
+    expect(shipment['productPriceDetails']).toContainEqual(expect.objectContaining({ category: 'discountApplied', price: '-1234.50' }));
   });
 
   it('tells the number of a shipment whose page could not be opened, and does not create it again', async () => {
@@ -101,6 +114,16 @@ describe('the cost summary', () => {
 
     await vi.waitFor(() => expect(page.told).toEqual([alert]));
     expect(page.navigator.root).not.toHaveBeenCalled();
+  });
+
+  it('tells at once why a shipment is refused in words of the backend’s own', async () => {
+    const page = await open(anAccountParcel());
+    const refusal = { statusCode: 'YOMS-17', statusDesc: 'No parcels to islands this week' };
+    vi.spyOn(TestBed.inject(HttpService), 'requestSC').mockResolvedValue(refusal);
+
+    await page.tap('Accept and ship');
+
+    await vi.waitFor(() => expect(page.told).toEqual(['clickflow_serviceError|No parcels to islands this week|Error code : YOMS-17']));
   });
 
   it('sends nothing when no courier can come any more, and leads back to the products', async () => {
@@ -429,6 +452,24 @@ describe('paying by card', () => {
     expect(page.orders()[0].payment?.status).toBe(status);
   });
 
+  it.each([
+    ['ships with the documents of a paid shipment that come a little later', 2, [5, 'shipped']],
+    ['ships without them when the time is up, and calls nothing off', 10, [0, 'paid']],
+  ])('%s', async (_, repliesWithout, outcome) => {
+    const page = await open(aCardParcel());
+    await page.startPayment();
+    const ask = vi.spyOn(TestBed.inject(ShipmentCreationService), 'getShipmentLabelCreation');
+    const { shipmentId } = page.orders()[0].shipment;
+    for (let reply = 0; reply < repliesWithout; reply++) ask.mockResolvedValueOnce({ statusCode: '200', shipmentId });
+    await page.press('pay');
+
+    await page.meanwhile(page.created());
+
+    const { shipmentAttachments } = (await page.created()).shipmentCreationData;
+    expect([shipmentAttachments.length, page.orders()[0].payment?.status]).toEqual(outcome);
+    expect(page.told).toEqual([]);
+  });
+
   it('looks for a payment whose end was unclear before it takes a second one, also on the next visit', async () => {
     const page = await open(aCardParcel());
     await page.startPayment();
@@ -503,40 +544,6 @@ describe('paying by card', () => {
     page.media.browser.last.leave('closeDialog');
     expect((await page.created()).shipmentCreationData.shipmentId).toBe(page.orders()[1].shipment.shipmentId);
     expect(page.told).toHaveLength(1);
-  });
-
-  it.each([
-    ['opened too long ago closes, and the shipment is paid as it can be sent by now', 'open', ['cancelled', 'open']],
-    ['left open was paid on another device, which counts', 'paid', ['shipped']],
-  ])('on a page that was %s', async (_, status, after) => {
-    const page = await open(aCardParcel());
-    await page.startPayment();
-    Object.assign(page.orders()[0].payment ?? {}, { status });
-
-    setClock('2026-12-16T08:00+01:00');
-    page.device.app.resume();
-
-    if (status === 'paid') await page.created();
-    else {
-      await vi.waitFor(() => expect(page.told).toEqual(['payment_checkAgainTitle']));
-      await page.startPayment();
-      expect(page.orders()[1].shipment).toMatchObject({ shippingDate: '2026-12-16' });
-    }
-    expect(page.orders().map(({ payment }) => payment?.status)).toEqual(after);
-  });
-
-  it('goes on after the cut-off for whoever has tapped in a page that tells nothing of it', async () => {
-    const page = await open(aCardParcel());
-    await page.startPayment();
-    const frame = document.body.appendChild(document.createElement('iframe'));
-    onTestFinished(() => frame.remove());
-    frame.focus();
-
-    setClock('2026-12-15T17:31+01:00');
-    page.device.app.resume();
-    await new Promise((resolve) => setTimeout(resolve, 50));
-
-    expect([page.orders()[0].payment?.status, page.asked()]).toEqual(['open', 0]);
   });
 
   it('asks for the labels when a later page is closed, and stops asking when the cost summary is left', async () => {

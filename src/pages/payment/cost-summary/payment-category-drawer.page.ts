@@ -11,7 +11,7 @@ import { RowComponent } from '@app/ui/parts/row.component';
   selector: 'app-shipment-creation-payment-category-drawer',
   imports: [ArrowKeysDirective, DrawerFrameComponent, RowComponent, TranslatePipe],
   template: `
-    <app-drawer-frame appArrowKeys [heading]="'clickflow_other' | translate">
+    <app-drawer-frame appArrowKeys [heading]="'clickflow_one' | translate">
       <h3 class="muted strong">{{ 'clickflow_other' | translate }}</h3>
       @for (entry of paymentOthersCategoryList(); track $index) {
         <button

@@ -53,7 +53,7 @@ export class PaymentSectionComponent {
   protected readonly heading = computed(() => {
     const { isPaymentError, paymentCategorySelected } = this.choice.data();
     if (isPaymentError) return this.translate.instant('clickflow_otherpaymentmethod');
-    return this.translate.instant('clickflow_billingpayby', { category: paymentCategorySelected });
+    return this.translate.instant('payment_category', { category: paymentCategorySelected });
   });
 
   showMissingChoice(): void {

@@ -60,6 +60,18 @@ export class CardPayment {
     return undefined;
   }
 
+  /** What is paid exists, but its documents may come a little later: they are asked for until they are there or the time is up. */
+  async withDocuments(paid: SubmittedShipment): Promise<SubmittedShipment> {
+    let latest = paid;
+    const limit = payLimit(this.globals.generalSettings());
+    for (let waited = 0; !latest.reply.shipmentAttachments?.length && waited < limit; waited += POLL_PERIOD) {
+      await firstValueFrom(interval(POLL_PERIOD).pipe(takeUntilDestroyed(this.destroyRef)));
+      const answer = await this.ask(latest);
+      if (!(answer instanceof Failure)) latest = answer;
+    }
+    return latest;
+  }
+
   /** The first answer that settles the payment; nothing when the time is up or the page is gone. Answers that come later are dropped. */
   private poll(payment: SubmittedShipment): Promise<Answer | undefined> {
     const answers = interval(POLL_PERIOD).pipe(

@@ -1,8 +1,8 @@
 import { SHIPMENTCREATE_PAYMENTERR_LABEL } from '@app/core/constants/payment';
-import { Failure, failureCode } from '@app/core/failure';
+import { failureCode } from '@app/core/failure';
 import * as Status from '@app/services/backend/api-statuses';
 import { isRefused } from '@app/services/backend/sent';
-import { StatusReply } from '@app/services/backend/status-reply';
+import { replyOf } from '@app/services/backend/status-reply';
 import { SubmittedShipment } from '@app/services/shipping/requests/accepted-record';
 import { Label } from '@app/ui/alert/alert.service';
 
@@ -44,7 +44,10 @@ export function shipmentFailure(error: unknown): FailureAlert {
   const errorCode = shownCode(error) ?? Status.SHIP_PAYMENTOTHERS_ERR;
   if (errorCode === Status.SHIP_MAXCREATION_ERR)
     return { header: 'rates_infoUnavailableTitle', subHeader: 'clickflow_shipment_maxreached', errorCode };
-  if (isRefused(error)) return { header: 'clickflow_serviceError', subHeader: 'shipment_refusedDesc', errorCode };
+  if (isRefused(error)) {
+    const reason = replyOf(error).statusDesc || 'shipment_refusedDesc';
+    return { header: 'clickflow_serviceError', subHeader: reason, errorCode: failureCode(error) };
+  }
   // The change of a stored one may have been made
   return { header: 'shipment_unansweredTitle', subHeader: 'clickflow_serviceErrorDesc', errorCode };
 }
@@ -75,9 +78,8 @@ export function unclearPayment(error: unknown): FailureAlert {
   return { header: 'payment_unclearTitle', subHeader: 'payment_unclearDesc', errorCode: shownCode(error) };
 }
 
-/** The status of a reply that said no. Other texts from outside are never shown. */
+/** The status of a reply that said no. */
 function shownCode(error: unknown): string | undefined {
   const code = failureCode(error);
-  const reply = error instanceof Failure ? (error.detail as StatusReply | null | undefined) : undefined;
-  return String(reply?.statusCode) === code ? code : WITHOUT_REPLY[code];
+  return replyOf(error).statusCode === code ? code : WITHOUT_REPLY[code];
 }

@@ -166,8 +166,9 @@ export class DescribePaymentPage implements OnInit {
       refusal.set('');
       if (number().hidden()) continue;
       const account = await this.accounts.ask(number().value(), ACCOUNT_TYPE_SHIPMENT_MANIFESTATION);
-      payer().value.set({ kind: 'thirdParty', accountType: account.accountType, countryCd: account[country] });
-      refusal.set(account.problem);
+      if (account.error) refusal.set(account.problem);
+      else if (account.active === 'Y')
+        payer().value.set({ kind: 'thirdParty', accountType: account.accountType, countryCd: account[country] });
     }
     return !this.transportRefusal() && !this.dutiesRefusal();
   }

@@ -178,7 +178,7 @@ describe('who pays', () => {
 
   it.each<[number: string, answer: object, problem: string]>([
     ['95123456', { active: 'Y' }, 'common_invalidAcc'],
-    ['951234567', { active: 'N' }, 'common_invalidAcc'],
+    ['951234567', { error: '10003' }, 'common_invalidAcc'],
     ['951234567', new Error('Timeout has occurred'), 'common_serverError'],
   ])("says why %s can't pay the duties (backend: %o)", async (number, answer, problem) => {
     const { backend } = await aPhone();
@@ -189,6 +189,18 @@ describe('who pays', () => {
 
     await expect.poll(() => texts('app-error-line')).toEqual([problem]);
     expect(results()).toEqual([]);
+  });
+
+  it("takes somebody else's account that isn't refused, and its type and country only when it is active", async () => {
+    const { backend } = await aPhone();
+    const chosen = aChoice(OTHER, OTHER, '951234567');
+    backend.mockResolvedValue({ accountType: 'IMP', spAccntCtryCd: 'US', pyAccntCtryCd: 'US' });
+    const { results, tap, type } = await openWith({}, chosen);
+    type(0, '951111111');
+
+    await tap('common_buttoncontinue');
+
+    await expect.poll(results).toEqual([{ ...chosen, thirdPartyTransportAccNo: '951111111' }]);
   });
 
   it('voids the earlier choice once an account was added, and tells its opener', async () => {

@@ -57,7 +57,7 @@ describe('express account drawer', () => {
 
     await add('951234567');
 
-    await expect.poll(text).toMatch(/951234567.*expressAccount_accAdded/);
+    await expect.poll(text).toMatch(/951234567.*expressAccount_added/);
     expect(recheck).toHaveBeenCalledOnce();
   });
 
@@ -74,7 +74,7 @@ describe('express account drawer', () => {
     await add(number);
 
     await expect.poll(text).toContain(problem);
-    expect(text()).not.toContain('expressAccount_accAdded');
+    expect(text()).not.toContain('expressAccount_added');
     expect(recheck).not.toHaveBeenCalled();
   });
 });

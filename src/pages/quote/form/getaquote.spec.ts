@@ -202,9 +202,6 @@ describe('quote form', () => {
     await page.enter({ rates_decValue: '100' });
     await page.tap('rates_currency', { currency: 'USD', currencyDecimal: 2, currencyIndex: 2 });
     expect((await page.control('rates_decValue')).value).toBe('');
-    await page.tap('rates_currency', { currency: 'EUR', currencyDecimal: 2, currencyIndex: 1 });
-    expect((await page.control('rates_decValue')).value).toBe('100,00');
-    await page.tap('rates_currency', { currency: 'USD', currencyDecimal: 2, currencyIndex: 2 });
 
     await page.enter({ rates_decValue: '28000,01' });
 
@@ -226,6 +223,16 @@ describe('quote form', () => {
     expect(await page.askForPrices()).toBeDefined();
   });
 
+  it("goes on without what only tells how a shipment can be paid and handed over, when that can't be looked up", async () => {
+    const page = await openForm('guest');
+    for (const operation of ['shipmentPaymentBlockedCountrySettings', 'shipmentSettings'])
+      faults(page.carrier.state).set(`shipments/${operation}`, 'error');
+    await page.tap('package_title', BRUSSELS, MADRID);
+    await page.measure();
+
+    expect(await page.askForPrices()).toMatchObject({ isPickupMandatory: false, isNotPaymentBlockRestrictedCountry: 'Y' });
+  });
+
   it('has other packages as documents and in pounds, and brings back what was entered before', async () => {
     const page = await guestsForm(BRUSSELS, NEW_YORK);
     const weight = async () => (await page.control('common_weight')).value;
@@ -241,6 +248,15 @@ describe('quote form', () => {
     await expect.poll(weight).toBe('');
     await page.tap('common_from', BRUSSELS);
     await expect.poll(weight).toBe('2,50');
+
+    await page.tap('common_document');
+    TestBed.inject(Events).publish(EVENT_RATESBACKTOSTEP1, { _clear: true });
+    await page.tap('common_document', BRUSSELS, MADRID);
+    await page.enter({ common_weight: '0,7' });
+    await page.tap('package_title');
+    await expect.poll(weight).toBe('');
+    await page.tap('common_document');
+    await expect.poll(weight).toBe('0,70');
   });
 
   it('adds and removes packages of the only type without a drawer, and empties the last one', async () => {

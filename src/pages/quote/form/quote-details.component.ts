@@ -21,12 +21,7 @@ import { QuoteSteps } from './quote-steps';
         <app-field [label]="'rates_currency' | translate">
           <button appChooser icon="down" [text]="quote.currency().currency" (click)="steps.goToCurrenciesDrawer()"></button>
         </app-field>
-        <app-field
-          class="wide"
-          [label]="'rates_decValue' | translate"
-          [optional]="!quote.isDutiable()"
-          [note]="quote.asksForValueAgain() && !fields.declaredValue().value() ? ('rates_valueAgain' | translate) : null"
-        >
+        <app-field class="wide" [label]="'rates_decValue' | translate" [optional]="!quote.isDutiable()">
           <app-number-input [decimals]="quote.currency().currencyDecimal" [formField]="fields.declaredValue" />
         </app-field>
       </div>

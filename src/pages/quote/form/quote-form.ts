@@ -16,15 +16,14 @@ import { mandatory, MISSING, rule } from '@app/ui/forms/rules';
 import { QuotePlace } from './quote-place';
 import { QuoteUser } from './quote-user';
 
-export interface Quote {
+interface Quote {
   /** The shipping date, "YYYY-MM-DD". */
   defaultDate: string;
   typeOfShipment: PackageOffer['typeOfShipment'] | '';
   origin: QuotePlace | null;
   destination: QuotePlace | null;
   packages: PackageLine[];
-  /** Which kind of packages those are, and what was entered for the other kinds. */
-  kind: string;
+  /** What was entered for documents, while it is packages, or in other units. */
   otherKinds: Partial<Record<string, PackageLine[]>>;
   declaredValue: string;
   /** What the user chose in the account drawer; while empty, the preselection counts. */
@@ -39,7 +38,6 @@ function emptyQuote(defaultDate: string): Quote {
     origin: null,
     destination: null,
     packages: [],
-    kind: '',
     otherKinds: {},
     declaredValue: '',
     chosenAccount: '',
@@ -129,11 +127,6 @@ export class QuoteForm {
     },
     computation: (wanted, before) => wanted ?? before?.value ?? valueCurrency({ value: this.userCountry()?.ISOCur ?? '' }),
   });
-  /** The currency has changed since a value was entered. */
-  readonly asksForValueAgain = signal(false);
-  /** The values that were entered in each currency. */
-  private readonly values = new Map<string, string>();
-
   /** The currency in which the highest value is needed; customers with an account have no such limit. */
   private readonly limitedCurrency = computed(() =>
     this.showsDetails() && !this.user.isAccountUser() ? this.currency().currency : undefined,
@@ -169,17 +162,11 @@ export class QuoteForm {
   });
 
   constructor() {
-    // An amount means something else in another currency, so it is typed anew, and comes back with the former one
-    let before = '';
+    // An amount means something else in another currency, so it is typed anew
+    const currency = computed(() => this.currency().currency);
     effect(() => {
-      const { currency } = this.currency();
-      const value = untracked(this.fields.declaredValue().value);
-      if (before !== currency) {
-        this.values.set(before, value);
-        this.fields.declaredValue().reset(this.values.get(currency) ?? '');
-        if (value) this.asksForValueAgain.set(true);
-      }
-      before = currency;
+      currency();
+      untracked(() => this.fields.declaredValue().reset(''));
     });
   }
 
@@ -187,8 +174,6 @@ export class QuoteForm {
   startNewQuote(): void {
     this.fields().reset(emptyQuote(this.model().defaultDate));
     this.pickedCurrency.set(undefined);
-    this.asksForValueAgain.set(false);
-    this.values.clear();
     this.user.recheck();
   }
 }

@@ -34,29 +34,26 @@ export class QuoteHandOver {
   private readonly originCountryCd = computed(() => this.origin()?.ctryCd);
 
   private readonly blocked = this.lookUps.add({
-    name: 'clickflow_otherpaymentmethods',
     params: this.originCountryCd,
     loader: ({ params }) => this.shipments.getShipmentBlockCountries(params),
   });
   private readonly unsupported = this.lookUps.add({
-    name: 'register_country',
     params: this.globals.countryCd,
     loader: () => this.countries.list(),
     defaultValue: [],
   });
   private readonly pickup = this.lookUps.add({
-    name: 'schedule_pickup',
     params: this.originCountryCd,
     loader: ({ params }) => this.shipments.getShipmentPickupSettings(params),
   });
   private readonly offset = this.lookUps.add({
-    name: 'shipping_date',
     params: this.origin,
     loader: ({ params }) => this.references.getTimezoneOffsetByCountry(postalPlaceOf(params)),
   });
 
-  /** A shipment from another country can only be booked by phone; nothing where that isn't offered. The look-ups have ended well. */
+  /** A shipment from another country can only be booked by phone; nothing where that isn't offered. */
   async prepare(from: QuotePlace, to: QuotePlace): Promise<QuotesDetailsNavData | undefined> {
+    await this.lookUps.ended(this.blocked, this.unsupported, this.pickup, this.offset);
     const modes = await this.modes.of(this.user.isAccountUser());
     const isFromHere = this.quote.originCountryCd() === this.globals.countryCd();
     if (!isFromHere && modes.callForBooking === 'N') return undefined;

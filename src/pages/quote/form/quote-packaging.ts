@@ -18,6 +18,8 @@ export class QuotePackaging {
   private readonly modes = inject(RateModes);
   private readonly quote = inject(QuoteForm);
   private readonly user = inject(QuoteUser);
+  /** Of the entered packages: documents or goods, in which units. */
+  private kind = '';
 
   private readonly shipmentCategoryPackage = resource({
     params: this.user.isAccountUser,
@@ -49,12 +51,13 @@ export class QuotePackaging {
 
   /** Documents have other packages than goods, and pounds and inches other numbers. What was entered before comes back with the former choice. */
   private exchange(offer: PackageOffer): void {
-    const { kind: before, packages, otherKinds } = this.quote.model();
-    const kind = `${offer.typeOfShipment} ${offer.weight_KG}`;
-    if (kind === before) return;
+    const { packages, otherKinds } = this.quote.model();
+    const before = this.kind;
+    this.kind = `${offer.typeOfShipment} ${offer.weight_KG}`;
+    if (this.kind === before) return;
     const isSameType = before.startsWith(offer.typeOfShipment);
     const atFirst = isSameType ? unmeasured(packages, offer, this.format.packageMaxDecimal()) : [];
-    this.quote.model.update((quote) => ({ ...quote, kind, otherKinds: { ...otherKinds, [before]: packages } }));
-    this.quote.fields.packages().reset(otherKinds[kind] ?? atFirst);
+    this.quote.model.update((quote) => ({ ...quote, otherKinds: { ...otherKinds, [before]: packages } }));
+    this.quote.fields.packages().reset(otherKinds[this.kind] ?? atFirst);
   }
 }

@@ -52,7 +52,7 @@ export class ModeRates {
   }
 }
 
-const amountOf = ({ amount }: RateOption): number => parseFloat(amount ?? '');
+const amountOf = ({ amount }: RateOption): number => parseFloat((amount ?? '').replaceAll(',', ''));
 
 /** Without an account, only what has a price is offered. */
 function withPrices(offers: RateOption[]): RateOption[] {

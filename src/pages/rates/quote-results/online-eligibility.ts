@@ -25,12 +25,12 @@ export class OnlineEligibility {
   private readonly globals = inject(Globals);
   private readonly settings = inject(ShipmentSettingsService);
 
-  /** Fails when the backend can't tell. It's asked only where shipping online is offered at all. */
+  /** Fails when the backend can't tell about the account. It's asked only where shipping online is offered at all. */
   async check({ customerAccNo, fromLocObj, toLocObj }: RatesRequest, isOffered: boolean): Promise<Eligibility> {
     const account = isOffered && customerAccNo ? await this.checkClickFlowValidAccNo(customerAccNo) : WITHOUT_ACCOUNT;
-    const blocked = isOffered && !customerAccNo ? await this.settings.getShipmentBlockCountries(fromLocObj.ctryCd) : null;
+    const blocked = isOffered && !customerAccNo ? await this.settings.getShipmentBlockCountries(fromLocObj.ctryCd).catch(() => []) : [];
     const unsupported = this.globals.generalSettings().shipmentCreationUnsupportedCountries.split('^');
-    const isReachable = checkPaymentBlockRestricted(blocked ?? [], unsupported, toLocObj.ctryCd) === 'Y';
+    const isReachable = checkPaymentBlockRestricted(blocked, unsupported, toLocObj.ctryCd) === 'Y';
     return { ...account, isEligible: account.validClickAcc && isReachable };
   }
 

@@ -1,18 +1,18 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { SHIPMENT_FEATURE_LISTING_GUEST, SHIPMENT_FEATURE_LISTING_LOGIN } from '@app/core/constants/features';
 import { RATES_ERROR_410301 } from '@app/core/constants/rates';
-import { Failure, failureCode } from '@app/core/failure';
+import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { Latest } from '@app/core/latest';
 import { FAILED, lookUp } from '@app/core/look-up';
 import { QuoteChoice, QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data';
-import { isSameProduct, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
+import { findChosen, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
 import { SecurityService } from '@app/services/session/security.service';
 import { totalPieces } from '@app/shared/packages/package-line';
 import { isOutage } from '@app/shared/rates/rate-errors';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { onNewChance } from '@app/ui/forms/look-ups';
-import { DeliveryMode } from './delivery-modes';
+import { DeliveryMode, isPaidOnline } from './delivery-modes';
 import { modesToRate, offeredFor } from './mode-plan';
 import { ModeRates, RatedMode } from './mode-rates';
 import { QuoteTerms } from './next-steps';
@@ -40,18 +40,22 @@ export class QuoteResults {
 
   /** Nothing until all modes have answered. */
   readonly rated = this.answer.asReadonly();
-  readonly segment = signal<DeliveryMode | undefined>(undefined);
+  /** The shown mode stays until it is gone. */
+  readonly segment = linkedSignal<RatedMode[], DeliveryMode | undefined>({
+    source: () => this.rated()?.modes ?? [],
+    computation: (modes, before) => (modes.find(({ mode }) => mode === before?.value) ?? modes.at(0))?.mode,
+  });
   readonly shown = computed(() => this.rated()?.modes.find(({ mode }) => mode === this.segment()));
   /** The product that the user has tapped, wherever it is on offer. */
   readonly chosen = signal<ProductCodes | undefined>(undefined);
   /** The only product of a mode is chosen from the start. */
   readonly selected = computed<RateOption | undefined>(() => {
     const [products = [], chosen] = [this.shown()?.products, this.chosen()];
-    return products.length === 1 ? products[0] : chosen && products.find((product) => isSameProduct(product, chosen));
+    return products.length === 1 ? products[0] : findChosen(products, chosen);
   });
   readonly promoCode = computed(() => this.rated()?.modes.find(({ promoCode }) => promoCode)?.promoCode ?? '');
 
-  readonly choice = computed<QuoteChoice>(() => ({ mode: this.segment(), product: this.chosen(), promoCode: this.shown()?.promoCode }));
+  readonly choice = computed<QuoteChoice>(() => ({ mode: this.segment(), product: this.chosen(), promoCode: this.promoCode() }));
 
   constructor() {
     onNewChance(() => void this.loadMissing());
@@ -63,7 +67,8 @@ export class QuoteResults {
     const rated = await this.rate(quote);
     if (call.aborted) return;
     this.answer.set(rated);
-    this.segment.set((rated.modes.find(({ mode }) => mode === quote.choice?.mode) ?? rated.modes.at(0))?.mode);
+    const before = rated.modes.find(({ mode }) => mode === quote.choice?.mode);
+    if (before) this.segment.set(before.mode);
     this.chosen.set(quote.choice?.product);
   }
 
@@ -82,14 +87,15 @@ export class QuoteResults {
     }));
   }
 
-  /** Rates the shown mode again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
+  /** Rates what is paid online again, with a promo code or without one. When that fails, the prices and the code stay as they were. */
   async rateWithPromoCode(promoCode: string): Promise<void> {
-    const [rated, shown] = [this.rated(), this.shown()];
-    if (!rated || !shown) return;
-    const renewed = await this.modeRates.rate(shown.mode, rated.quote.ratesDTO, promoCode);
+    const rated = this.rated();
+    if (!rated) return;
+    const paidOnline = rated.modes.find(({ mode }) => isPaidOnline(mode));
+    const renewed = paidOnline && (await this.modeRates.rate(paidOnline.mode, rated.quote.ratesDTO, promoCode));
     if (!renewed) throw new Failure(RATES_ERROR_410301);
     // Modes that were missing may have come meanwhile.
-    this.answer.update((now) => now && { ...now, modes: now.modes.map((each) => (each.mode === shown.mode ? renewed : each)) });
+    this.answer.update((now) => now && { ...now, modes: now.modes.map((each) => (each.mode === renewed.mode ? renewed : each)) });
   }
 
   /** `known`: the modes that needn't be asked for again. */
@@ -111,7 +117,7 @@ export class QuoteResults {
     );
     const answered = planned.filter((_, index) => {
       const answer = answers[index];
-      return answer.status === 'fulfilled' || !isOutage(failureCode(answer.reason));
+      return answer.status === 'fulfilled' || !isOutage(answer.reason);
     });
     const modes = answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || []);
     // With an account, the phone is only for what can't be shipped online.

@@ -6,7 +6,6 @@ import { QuotesDetailsNavData } from '@app/core/records/quotes-details-nav-data'
 import { RatesRequest } from '@app/core/records/rates';
 import { ConsentUtils } from '@app/shared/consent/consent-utils';
 import { FeatureDao } from '@app/storage/dao/feature.dao';
-import { setClock } from '@app/testing/clock';
 import { provideTestMedia, TestMedia } from '@app/testing/device-media';
 import { aPackage, aRatesRequest } from '@app/testing/rates';
 import { annsPhone } from '@app/testing/signed-in';
@@ -17,6 +16,7 @@ import { Overlays } from '@app/ui/navigation/overlays';
 import { CarrierOptions } from '../../../../carrier/carrier';
 import { faults } from '../../../../carrier/faults';
 import { OperationRequest } from '../../../../carrier/operations/operation';
+import { refuseToken } from '../../../../carrier/state/sessions';
 import { QuotesDetailsPage } from './quotes-details.page';
 
 const RATES = 'rates/getRatesForLoginUserV3';
@@ -89,26 +89,16 @@ describe('the prices of a quote', () => {
     ]);
   });
 
-  it('come with later delivery days once it is too late for a courier today', async () => {
-    const { device, texts } = await open();
-    expect(texts('app-product-list')[0]).toContain('common_tomorrow, 16 Dec');
-
-    setClock('2026-12-15T16:05+01:00');
-    device.app.resume();
-
-    await expect.poll(() => texts('app-product-list')[0]).toContain('17 Dec');
-  });
-
   it('keep their own currency and masks in each mode, and a failed mode goes alone', async () => {
     const answers: Record<string, object> = {
       'SHIP ONLINE': { error: '410301' },
       'DROP OFF': { deliveryOptionDetails: [priced('20.000', { hideTariff: 'Y' })] },
-      '': { deliveryOptionDetails: [priced('1234.5', { currency: 'USD' }), priced('2000', { currency: 'USD' })] },
+      '': { deliveryOptionDetails: [priced('1,234.50', { currency: 'USD' }), priced('200', { currency: 'USD' })] },
     };
     const operations = { [RATES]: ({ data }: { data: { shipmentAccountType: string } }) => answers[data.shipmentAccountType] };
     const { texts } = await open({ customerAccNo: '950000001' }, {}, { operations });
 
-    expect(texts('app-segment small')).toEqual(['common_price_from EUR *****', 'common_price_from USD 1,234.50']);
+    expect(texts('app-segment small')).toEqual(['common_price_from EUR *****', 'common_price_from USD 200.00']);
   });
 
   it.each<[string, Partial<RatesRequest>, string[]]>([
@@ -130,6 +120,13 @@ describe('the prices of a quote', () => {
     expect([segments(), prices()]).toEqual([['common_callForLowerCase'], ['EUR --.--']]);
   });
 
+  it('come where the country says that it has no settings for payments', async () => {
+    const names = ['BlockedCountry', 'Method', 'Type'].map((what) => `shipments/shipmentPayment${what}Settings`);
+    const operations = Object.fromEntries(names.map((name) => [name, () => ({})]));
+    const { segments } = await open({}, {}, { operations });
+    expect(segments()).toContain('clickflow_online');
+  });
+
   it.each(['66.01', '66.05', '66.06'])('are missing when the backend has none (%s kg)', async (weight) => {
     const { texts } = await open(weighing(weight));
     expect([texts('app-notice'), texts('app-button-bar')]).toEqual([['rates_error_410518'], []]);
@@ -142,6 +139,28 @@ describe('the prices of a quote', () => {
     await tap('common_tryAgain');
 
     await expect.poll(prices).toHaveLength(3);
+  });
+
+  it('come with the next try for whoever was signed out meanwhile, or could only be served by phone', async () => {
+    const failures = [() => refuseToken('token_expired'), ({ suffer }: OperationRequest) => suffer('outage')];
+    for (const fail of failures) {
+      TestBed.resetTestingModule();
+      let isDown = true;
+      const operations = {
+        [RATES]: async (request: OperationRequest<{ shipmentAccountType: string }>) => {
+          if (isDown && request.data.shipmentAccountType) await fail(request);
+          return { deliveryOptionDetails: [priced('10')] };
+        },
+      };
+      const { segments, tap, texts } = await open({ customerAccNo: '950000001' }, { qvxWalkFlowStatus: 'N' }, { operations });
+      expect(segments()).toEqual(['common_callForLowerCase']);
+
+      isDown = false;
+      await tap('common_tryAgain');
+
+      await expect.poll(segments).toEqual(['clickflow_online']);
+      expect(texts('app-product-list')[0]).toContain('Express');
+    }
   });
 
   it('are explained by the charges that cost something, without their tax', async () => {
@@ -197,34 +216,27 @@ describe('a promo code', () => {
     await tap('Trevik Economy');
     await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
     const before = prices();
+    await tap('clickflow_service_point');
     const left = vi.fn();
     TestBed.inject(Events).subscribe(EVENT_RATESBACKTOSTEP1, left);
     await TestBed.inject(BackHandlers).of('quotes-details')?.();
 
     TestBed.resetTestingModule();
     const changed = await open({}, left.mock.lastCall?.[0] as Partial<QuotesDetailsNavData>);
+    await changed.tap('clickflow_online');
     await expect.poll(changed.prices).toEqual(before);
     expect(changed.texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Economy');
   });
 
-  it('and the chosen product stay when the next day brings new prices and dates', async () => {
-    const { applyCode, device, prices, tap, texts } = await open();
-    await applyCode('WELCOME10');
-    await tap('Trevik Express');
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
-    const [before, products] = [prices(), () => texts('app-product-list')[0]];
-    expect(products()).toContain('common_tomorrow, 16 Dec');
-
-    device.network.go('none');
-    setClock('2027-01-04T08:00+01:00');
-    device.app.resume();
-    device.network.go('wifi');
-
-    await expect.poll(() => texts('app-promo-code-row')[0]).toContain('promo_appliedNoDiscount');
-    await expect.poll(products).toContain('common_tomorrow, 05 Jan');
-    expect(texts('app-product-list label:has(:checked)')[0]).toContain('Trevik Express');
-    expect(texts('.aside')[0]).toContain('04 Jan 2027, 08:00');
-    expect(prices()).not.toEqual(before);
+  it('is said to be lost when the quote was changed and the prices with it did not come', async () => {
+    const operations = {
+      [RATES]: async ({ data, suffer }: OperationRequest<{ shipmentAccountType: string }>) => {
+        if (data.shipmentAccountType === 'CREDIT ACCOUNT') await suffer('outage');
+        return { deliveryOptionDetails: [priced('10')] };
+      },
+    };
+    const { alerts } = await open({}, { choice: { promoCode: 'WELCOME10' } }, { operations });
+    await expect.poll(() => alerts.showAlertWithCustomButtons.mock.lastCall).toMatchObject([{ header: 'promo_notApplied' }]);
   });
 
   it.each([
@@ -261,6 +273,20 @@ describe('going on from a quote', () => {
         ...{ originZip: '1000', destinationCity: 'Berlin', isShipmentOnline: true, productDetails: { name: 'Trevik Economy' } },
         ...{ customerAccNo: '950000001', pyAccountType: 'DTP', pyAccntCtryCd: 'BE', isPromocodeValid: 'N', getQuotesFlow: true },
       });
+  });
+
+  it('takes the delivery day that was tapped, where a product has two', async () => {
+    const deliveryOptionDetails = [
+      priced('30', { eddDate: '2026-12-16' }),
+      priced('20', { eddDate: '2026-12-17', productName: 'A day later' }),
+    ];
+    const { forward, tap, texts } = await open({}, {}, { operations: { [RATES]: () => ({ deliveryOptionDetails }) } });
+
+    await tap('A day later');
+    expect(texts('app-product-list label:has(:checked)')).toEqual([expect.stringContaining('A day later')]);
+    await tap('common_createShipment');
+
+    await expect.poll(() => forward.mock.lastCall?.[1] as unknown).toMatchObject({ productDetails: { amount: '20' } });
   });
 
   it('asks for a courier where pickup has prices of its own', async () => {

@@ -1,5 +1,5 @@
 import * as Charges from '@app/core/constants/charges';
-import { isSameProduct, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
+import { findChosen, ProductCodes, RateOption, RatesRequest } from '@app/core/records/rates';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { setMandatoryProductService } from '@app/shared/rates/charge-lines';
 
@@ -32,7 +32,7 @@ export function preselected(
   before?: ProductCodes,
 ): RateOption | undefined {
   const isLeftToUser = isMXWalkFlow && ratesDTO.dutiable === 'Y' && ratesDTO.isShipmentDomestic !== 'N';
-  return products.length === 1 && !isLeftToUser ? products[0] : products.find((product) => isSameProduct(product, before));
+  return products.length === 1 && !isLeftToUser ? products[0] : findChosen(products, before);
 }
 
 /** The counter in Mexico sells only one product of a pair, and shows its own two first. */

@@ -20,7 +20,6 @@ import { getTodayDateTimeRates } from '@app/core/utils/date-display';
 import { getToday } from '@app/core/utils/date-now';
 import { NetworkState } from '@app/platform/network-state';
 import { Today } from '@app/platform/today';
-import { isTokenRefused } from '@app/services/backend/request-failures';
 import { RatesService } from '@app/services/shipping/rates.service';
 import { askedNow } from '@app/shared/rates/asked-now';
 import { hasPrice } from '@app/shared/rates/charge-lines';
@@ -183,15 +182,14 @@ export class ShipmentQuoteDetailsPage implements ViewWillEnter {
       this.estimateDateTime.set(getTodayDateTimeRates(this.globals.currentUser().userLanguageCode ?? 'en', this.globals.countryCd()));
     } catch (error) {
       if (failureCode(error) !== RATES_ERROR_410301) await this.notifyInfoAlert(error);
-      // Who was signed out, and has signed in again, can go on as well
-      this.hadOutage.set(isOutage(failureCode(error)) || isTokenRefused(error));
+      this.hadOutage.set(isOutage(error));
       this.deliveryOptions.set([]);
     }
   }
 
   private keepChoice(): void {
-    const product = this.selected();
-    if (product && !isSameProduct(product, this.draft.productChoice())) this.draft.chooseProduct(product);
+    const [product, before] = [this.selected(), this.draft.productChoice()];
+    if (product) this.draft.chooseProduct(product, isSameProduct(product, before) ? before?.addOnsSelected : undefined);
   }
 
   private notifyInfoAlert(error: unknown): Promise<void> {

@@ -12,7 +12,7 @@ import { RatesData } from '@app/core/records/rates';
 import { addressInOneLine } from '@app/core/utils/address-lines';
 import { ServicePointLocatorUtil } from '@app/shared/places/service-point-locator-util';
 import { nearSender } from '@app/shared/shipment/near-sender';
-import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
+import { FROM_HOMEPAGE, injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ButtonBarComponent } from '@app/ui/parts/button-bar.component';
 import { ButtonComponent } from '@app/ui/parts/button.component';
@@ -92,7 +92,8 @@ export class ShipmentCreationPrintPopoverPage {
 
   protected printQRYesNo(getQR: boolean): Promise<void> {
     return this.choosing.run(() => {
-      this.analytics.trackAction(getQR ? ACTION_SHIPMENT_PRINT_CLICK_GET_QR_CODE : ACTION_SHIPMENT_PRINT_CLICK_PRINT_LABEL_MYSELF);
+      const choice = getQR ? ACTION_SHIPMENT_PRINT_CLICK_GET_QR_CODE : ACTION_SHIPMENT_PRINT_CLICK_PRINT_LABEL_MYSELF;
+      this.analytics.trackAction(choice, FROM_HOMEPAGE);
       return this.overlays.close('shipment-creation-print-popover', getQR);
     });
   }

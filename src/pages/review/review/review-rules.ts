@@ -5,12 +5,11 @@ import {
 } from '@app/core/constants/shipment-settings';
 import { GeneralSettings } from '@app/core/globals/general-settings';
 import { FinalData, ReviewData } from '@app/core/records/final-data';
-import { getLabelFreeStatus } from '@app/shared/shipment/label-free';
+import { getLabelFreeStatus, needsInvoice } from '@app/shared/shipment/label-free';
 
 export const isSummary = ({ fromDropOff, fromFromMe }: ReviewData): boolean => !!(fromDropOff || fromFromMe);
 
-export const hasInvoice = ({ isSkip, ratesDTOData }: FinalData): boolean =>
-  !isSkip && ratesDTOData.selectedPackageType === 'package' && ratesDTOData.dutiable === 'Y';
+export const hasInvoice = ({ isSkip, ratesDTOData }: FinalData): boolean => !isSkip && needsInvoice(ratesDTOData);
 
 export const hasPickup = ({ schedulePickup, ratesDTOData }: FinalData): boolean => !!(schedulePickup && ratesDTOData.isSchedulepickup);
 

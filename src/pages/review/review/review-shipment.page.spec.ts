@@ -12,6 +12,7 @@ import { aCardParcel, aCounterDocument, aFinalData, anAccountParcel, anInvoice, 
 import { aStep } from '@app/testing/step';
 import { TryAgain } from '@app/ui/alert/try-again';
 import { Overlays } from '@app/ui/navigation/overlays';
+import { ShipmentCreationPrintPopoverPage } from './print-popover.page';
 import { ShipmentCreationReviewShipmentPage } from './review-shipment.page';
 
 interface Given extends Partial<ReviewData> {
@@ -150,6 +151,12 @@ describe('going on to the cost summary', () => {
     expect(draft.shipment()).toMatchObject({ isEdit: true, deliveryOptionsData: [{ isPLT: true }] });
   });
 
+  it('marks a paperless invoice also within a country, where the goods go through customs all the same', async () => {
+    const [fromLocObj, toLocObj] = ['London', 'Belfast'].map((ctyNm) => ({ ctyNm, ctryCd: 'GB' }) as RatesData['toLocObj']);
+    const { goOn } = await open(anAccountParcel(), { rates: { fromLocObj, toLocObj }, shipmentCreationData: PAPERLESS });
+    expect((await goOn()).data.deliveryOptionsData).toMatchObject([{ isPLT: true }]);
+  });
+
   it.each<[string, Given, boolean]>([
     ['everything allows it', {}, true],
     ['the invoice is printed', { shipmentCreationData: anInvoice() }, false],
@@ -163,6 +170,23 @@ describe('going on to the cost summary', () => {
 
     expect(screen.textContent.includes('clickflow_notsupportlabelfreedesc')).toBe(!isOffered);
     expect((await goOn()).data.getQR).toBe(isOffered);
+  });
+
+  it('tells analytics of Continue and of the choice between a QR code and labels, with the page that led there', async () => {
+    const { actions, goOn } = await open();
+    await goOn();
+    Object.assign(TestBed.inject(Overlays), { close: vi.fn() });
+    const popover = TestBed.createComponent(ShipmentCreationPrintPopoverPage);
+    popover.componentRef.setInput('isPickup', true);
+    popover.componentRef.setInput('ratesDTO', (await aFinalData(anAccountParcel())).ratesDTOData);
+    await popover.whenStable();
+    (popover.nativeElement as HTMLElement).querySelector<HTMLElement>('app-button-bar button')?.click();
+
+    const from = expect.objectContaining({ 'vomo.navigate.from': 'HOMEPAGE' }) as object;
+    expect(actions.mock.calls).toEqual([
+      ['Click Continue From Review Shipment', from],
+      ['Click Get QR Code', from],
+    ]);
   });
 
   it('stays when the offer of a QR code is closed without a choice', async () => {

@@ -11,7 +11,7 @@ import { FinalPrice } from '@app/shared/shipment/final-price';
 import { PresentProduct } from '@app/shared/shipment/present-product';
 import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { ShipmentSteps } from '@app/shared/shipment/shipment-steps';
-import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
+import { FROM_HOMEPAGE, injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { whatHasPassed } from '@app/shared/shipment/what-has-passed';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { LookUps } from '@app/ui/forms/look-ups';
@@ -113,7 +113,7 @@ export class ShipmentCreationReviewShipmentPage implements ViewWillEnter {
   protected continue(): Promise<void> {
     return this.leaving.run(async () => {
       if (!(await this.steps.mayGoOn(this.review.rates().fromLocObj))) return;
-      this.analytics.trackAction(ACTION_CLICK_CONTINUE_REVIEW_SHIPMENT);
+      this.analytics.trackAction(ACTION_CLICK_CONTINUE_REVIEW_SHIPMENT, FROM_HOMEPAGE);
       const getQR = this.isLabelFree() && (await this.showClickPrintPopover());
       if (getQR === undefined) return;
       const offer = await this.price.ask(getQR);

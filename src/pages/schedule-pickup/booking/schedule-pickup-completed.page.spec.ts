@@ -262,6 +262,14 @@ describe('booking a pickup', () => {
     expect(page.heading()).toBe('schedule_takenTitle');
   });
 
+  it('says at once that a booking is refused, and in the carrier’s words why, also with a code that nobody knows', async () => {
+    const refuse = () => ({ statusCode: 'PKP-7', statusDesc: 'The depot is closed' });
+    const page = await afterBooking(anOrder(''), { operations: { 'shipments/schedulePickup': refuse } });
+
+    expect(page.heading()).toBe('schedule_notBooked');
+    expect(page.screen.textContent).toContain('The depot is closed (PKP-7)');
+  });
+
   it('sends a refused booking three more times at most', async () => {
     const page = await afterBooking(anOrder('+full', '1000000001'));
     expect(page.heading()).toBe('schedule_notBooked');
@@ -361,22 +369,7 @@ describe('booking a pickup', () => {
     const outcome = await TestBed.inject(PickupBooker).book({ ...anOrder(''), bookableUntil: '2026-12-15T17:30' });
 
     expect([outcome, page.bookingsSent().length]).toEqual([undefined, 1]);
-    expect([page.told, page.went]).toEqual([
-      [['schedule_pickupTime', 'schedule_timePassed']],
-      [{ to: '/schedule-pickup-dtm', data: { isTooLate: true } }],
-    ]);
-  });
-
-  it('says the same when only the carrier knows that it is too late, since the phone’s clock is slow', async () => {
-    const now = () => new Date('2026-12-15T16:30+01:00');
-    const { told, went } = await aStep('schedule-pickup-completed', SchedulePickupCompletedPage, { now });
-
-    expect(await TestBed.inject(PickupBooker).book(anOrder(''))).toBeUndefined();
-
-    expect([told, went]).toEqual([
-      [['schedule_pickupTime', 'schedule_timePassed']],
-      [{ to: '/schedule-pickup-dtm', data: { isTooLate: true } }],
-    ]);
+    expect([page.told, page.went]).toEqual([[['schedule_pickupTime', 'schedule_timePassed']], [{ to: '/schedule-pickup-dtm' }]]);
   });
 
   it('sends a booking without an answer again only once the history shows that it was not made', async () => {

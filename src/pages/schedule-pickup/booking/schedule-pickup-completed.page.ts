@@ -96,6 +96,10 @@ export class SchedulePickupCompletedPage implements ViewDidEnter, ViewWillEnter 
     const status = this.outcome()?.status;
     return status && status !== 'booked' ? TROUBLES[status] : undefined;
   });
+  protected readonly reason = computed(() => {
+    const outcome = this.outcome();
+    return outcome?.status === 'failed' ? outcome.reason : undefined;
+  });
   protected readonly mayBeBooked = computed(() => this.trouble() !== TROUBLES.failed);
   protected readonly looksFirst = computed(() => {
     const order = this.order();

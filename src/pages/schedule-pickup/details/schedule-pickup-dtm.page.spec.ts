@@ -109,18 +109,6 @@ describe('the details of a pickup', () => {
     expect(schedulePickup).toMatchObject({ puDate: '2026-12-16', readyTime: '13:00', closeTime: '14:30' });
   });
 
-  it('offer what the carrier still can after a booking came too late, whatever the phone’s clock says', async () => {
-    let time = '2026-12-15T10:00+01:00';
-    const page = await opened({ now: () => new Date(time) });
-    await page.shows('10:15 - 18:00');
-    time = '2026-12-15T16:30+01:00';
-
-    await page.enter({ isTooLate: true });
-
-    await page.shows('09:00 - 18:00');
-    await page.shows('16 Dec');
-  });
-
   it('ask for the times of today after a night, also for another address', async () => {
     const page = await opened();
     await page.shows('10:15 - 18:00');

@@ -36,6 +36,17 @@ describe('the pickup history', () => {
     expect(counts()).toEqual(['A115', 'B13', 'C1']);
   });
 
+  it('loses a pickup that was just booked, which the backend doesn’t list yet', async () => {
+    const { history, numbers } = await aHistory();
+    await TestBed.inject(ShipmentSchedulePickupDao).saveOrUpdateSchedulePickup([{ bookingNo: 'TVK9', puDate: getDateNdays(1) }]);
+    await history.initData();
+
+    await history.deletePickup(history.days()[0][0]);
+    await history.initData();
+
+    expect(numbers()).not.toContain('TVK9');
+  });
+
   it('pages the pickups of one account, and searches within them', async () => {
     const { history, numbers } = await aHistory();
 

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { form, hidden, readonly } from '@angular/forms/signals';
 import { TranslateService } from '@ngx-translate/core';
 import { SCHEDULE_PICKUP_OTHER } from '@app/core/constants/pickup';
-import { HeldAddress, PickupAddressResult } from '@app/core/records/address-page';
+import { HeldAddress, PickupAddressInputs, PickupAddressResult } from '@app/core/records/address-page';
 import { RatesData } from '@app/core/records/rates';
 import { CutOffInfo, SchedulePickup, withSeconds } from '@app/core/records/schedule-pickup';
 import { formatShippingDate } from '@app/core/utils/date-convert';
@@ -13,7 +13,7 @@ import { PackageFormat } from '@app/shared/packages/package-format';
 import { totalPieces, totalWeight } from '@app/shared/packages/package-line';
 import { HeavyWeight } from '@app/shared/pickup/heavy-weight';
 import { heldAddress, pickupAtSender } from '@app/shared/pickup/pickup-address';
-import { pickupOffset } from '@app/shared/pickup/pickup-cut-off';
+import { pickupAccount, pickupOffset } from '@app/shared/pickup/pickup-cut-off';
 import {
   instructionsOf,
   instructionsSchema,
@@ -62,12 +62,16 @@ export class HandInForm {
     this.pickupWeightUOM,
   );
 
-  readonly fields = form(this.model, ({ choice, pickupTotalWeight, instructions }) => {
+  readonly fields = form(this.model, (path) => {
+    const { choice, pickupTotalWeight, instructions } = path;
     const hasNoWindow = () => this.choice() !== 'pickUp' || !this.times.chosen();
+    const isFixed = () => !!this.rates()?.otherAccountPayment;
     mandatory(choice);
     hidden(pickupTotalWeight, { when: hasNoWindow });
-    readonly(pickupTotalWeight, { when: () => !!this.rates()?.otherAccountPayment });
+    readonly(pickupTotalWeight, { when: isFixed });
     rule(pickupTotalWeight, (text) => this.validateWeightEntered(decimalValue(text)));
+    // The rules of a read-only field are left out
+    rule(path, (handIn) => isFixed() && !hasNoWindow() && this.validateWeightEntered(decimalValue(handIn.pickupTotalWeight)));
     hidden(instructions, { when: hasNoWindow });
     instructionsSchema(instructions);
   });
@@ -104,9 +108,10 @@ export class HandInForm {
     this.draft.cutOffInfo.set(this.choice() === 'dropOff' && isElsewhere ? undefined : this.cutOffInfo());
   }
 
-  /** The first day on which a courier could come to another address. */
-  firstDay(): string {
-    return nextDayToAsk(undefined, this.now(), this.shippingDate());
+  /** For the address form: where the courier comes, and what is asked about another address. */
+  asked(): PickupAddressInputs['dtmData'] {
+    const dateSelected = nextDayToAsk(undefined, this.now(), this.shippingDate());
+    return { ...this.address(), dateSelected, pickupAccount: pickupAccount(this.rates()) };
   }
 
   setAddDetails({ addressDetails, cutOffInfo, timezoneOffset }: PickupAddressResult): Promise<void> {
@@ -162,9 +167,8 @@ export class HandInForm {
   /** Nothing without an answer, which the user is told, and when it was overtaken. */
   private async findCutOff(day: string): Promise<CutOffInfo | undefined> {
     const before = this.cutOffInfo();
-    const { otherAccountPayment, customerAccNo } = this.rates() ?? {};
     const place = { ...this.address().schedulePickup, timezoneOffset: this.timezoneOffset() };
-    const found = await this.times.getPostalCutOff(place, day, otherAccountPayment ? undefined : (customerAccNo ?? undefined));
+    const found = await this.times.getPostalCutOff(place, day, pickupAccount(this.rates()));
     if (!found || this.cutOffInfo() !== before) return undefined;
     this.cutOffInfo.set(found);
     return found;

@@ -37,6 +37,7 @@ async function opened({ shipment, rates, settings, carrier, time }: Differences 
   return {
     ...fieldsOn(step.screen),
     ...step,
+    drawer,
     parcel,
     text: () => step.screen.textContent,
     answer: async (button: string, text: string, result: unknown) => {
@@ -149,6 +150,19 @@ describe('pickup or drop-off', () => {
     await vi.waitFor(() => expect(step.text()).toContain(message));
   });
 
+  it('sends no courier for more than one can take, also where the weight can’t be changed', async () => {
+    const step = await opened({
+      shipment: withPickup(),
+      rates: { otherAccountPayment: true },
+      settings: { isPickupMandatoryNAUser: 'Y', pickupHeavyWeightMin: '1', pickupHeavyWeightMax: '1.5' },
+    });
+    await vi.waitFor(() => expect(step.text()).toContain('A courier can take'));
+
+    await step.tap('app-button-bar button');
+
+    expect(step.went).toEqual([]);
+  });
+
   it('takes the state, the service area and the day of another address', async () => {
     const step = await opened({ shipment: withPickup({ ctryDivCd: 'BRU' }) });
     const addressDetails = { name: 'Maya Lin', addLn1: 'Meir 50', ctryCd: 'BE', ctyNm: 'Antwerp', postCd: '2000', ctryDivCd: 'VAN' };
@@ -160,6 +174,7 @@ describe('pickup or drop-off', () => {
     };
 
     await step.answer('app-fact-row:last-child button', '', { addressDetails, cutOffInfo });
+    expect(step.drawer.mock.lastCall?.[1]).toMatchObject({ dtmData: { pickupAccount: '950000001' } });
 
     expect((await step.goOn()).schedulePickup).toMatchObject({
       ctryDivCd: 'VAN',

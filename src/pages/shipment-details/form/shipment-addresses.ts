@@ -5,7 +5,6 @@ import { Globals } from '@app/core/globals/globals';
 import { FAILED, lookUp } from '@app/core/look-up';
 import { AddressPageInputs, ShipmentContext } from '@app/core/records/address-page';
 import { newSchedulePickup } from '@app/core/records/schedule-pickup';
-import { ShipmentDraft } from '@app/shared/shipment/shipment-draft';
 import { createShipmentModeOf } from '@app/shared/shipment/step-analytics';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Overlays } from '@app/ui/navigation/overlays';
@@ -25,7 +24,6 @@ const PAGES = { origin: ADDRBOOK_SHIPMENTCREATESHIPFROM_PAGE, destination: ADDRB
 export class ShipmentAddresses {
   private readonly alerts = inject(AlertUtil);
   private readonly checks = inject(PartyChecks);
-  private readonly draft = inject(ShipmentDraft);
   private readonly entries = inject(ShipmentEntries);
   private readonly flow = inject(ShipmentFlow);
   private readonly form = inject(ShipmentForm);
@@ -72,9 +70,7 @@ export class ShipmentAddresses {
   private async loadDefaultShipFromAddress(): Promise<void> {
     const sender = await this.alerts.while(() => lookUp(this.checks.defaultSender()));
     // The address form, which opens next, proposes the address too and asks for its rules by itself.
-    if (!sender || sender === FAILED) return;
-    this.take('origin', sender);
-    this.draft.shipmentCreationShipFromDefaulted.set(true);
+    if (sender && sender !== FAILED) this.take('origin', sender);
   }
 
   private take(side: Side, party: Party): void {
@@ -83,15 +79,24 @@ export class ShipmentAddresses {
   }
 
   private inputsFor(side: Side, editAddress: boolean): AddressPageInputs {
-    const { address = newSchedulePickup(), isAddID = '', isAddType = 'N', isDefault = 'N', lacks } = this.entries[side]() ?? {};
+    const party = this.entries[side]();
+    const { address = newSchedulePickup(), isAddID = '', isAddType = 'N', isDefault = 'N', vatTaxIDChecked = '' } = party ?? {};
     const missing = this.taxNumbers.missing()[side];
     return {
       addressPage: PAGES[side],
       locationType: side,
-      dtmData: { schedulePickup: structuredClone(address), editAddress, isAddID, isAddType, isDefault, ...this.contextFor(side) },
+      dtmData: {
+        schedulePickup: structuredClone(address),
+        editAddress,
+        isAddID,
+        isAddType,
+        isDefault,
+        vatTaxIDChecked,
+        ...this.contextFor(side),
+      },
       analyticsData: { fromModule: ADOBE_MODULE_CREATE_SHIPMENT, createShipmentMode: createShipmentModeOf(this.flow.shipmentOnline()) },
       isMXWalkFlow: this.flow.isMXWalkFlow(),
-      vatTaxIDDutiableMandatoryAlert: missing.vat || lacks === 'vatTaxID',
+      vatTaxIDDutiableMandatoryAlert: missing.vat || party?.lacks === 'vatTaxID',
       shipperEORIDutiableMandatoryAlert: missing.eori,
     };
   }

@@ -10,7 +10,7 @@ import { toIndicator } from '@app/core/records/indicator';
 import { SchedulePickup } from '@app/core/records/schedule-pickup';
 import { ShipmentDetailsData } from '@app/core/records/shipment-details-data';
 import { isOwnSize } from '@app/shared/packages/package-line';
-import { injectStepAnalytics } from '@app/shared/shipment/step-analytics';
+import { FROM_HOMEPAGE, injectStepAnalytics } from '@app/shared/shipment/step-analytics';
 import { ShipmentFlow } from './shipment-flow';
 
 const { ORIGIN, DESTINATION } = Context.CTX_SHIPPING_ADDRESS_MODE_OPTION;
@@ -57,7 +57,7 @@ export class ShipmentAnalytics {
 function shipmentContext(details: ShipmentDetailsData) {
   const { packages, insuredValue } = details.ratesDTO;
   return {
-    [Context.CTX_DATA_NAVIGATE_FROM]: Context.CTX_DATA_NAVIGATE_FROM_OPTIONS.HOMEPAGE,
+    ...FROM_HOMEPAGE,
     [Context.CTX_SHIPMENT_TYPE]: details.selectedPackageType,
     [Context.CTX_IS_CUSTOM_PACKAGE]: isOwnSize(packages[packages.length - 1]),
     [Context.CTX_NUM_PACKAGE]: packages.length,

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import * as Labels from '@app/core/constants/content-labels';
 import * as Insurance from '@app/core/constants/insurance';
 import { Globals } from '@app/core/globals/globals';
@@ -78,8 +78,6 @@ export class ShipmentInsurance {
   });
   /** What somebody without an account must accept first; empty when there is nothing to accept. */
   readonly keyFactsText = this.keyFacts.value;
-  /** A shipment that comes back to be changed isn't asked for them at the next tap. */
-  readonly hideKeyFactsLoadEditData = signal(false);
 
   /** The country's web page about protection. */
   readonly shipProtectLink = this.lookUps.add({
@@ -100,6 +98,6 @@ export class ShipmentInsurance {
   }
 }
 
-async function firstText(labels: Promise<ServerLabel[] | null>): Promise<string> {
-  return (await labels)?.at(0)?.labelValue ?? '';
+async function firstText(labels: Promise<ServerLabel[]>): Promise<string> {
+  return (await labels).at(0)?.labelValue ?? '';
 }

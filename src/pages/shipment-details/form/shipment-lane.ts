@@ -64,7 +64,7 @@ export class ShipmentLane {
 
   readonly pickupADTSettings = this.lookUps.add({
     name: 'schedule_pickup',
-    params: this.originCountryCd,
+    params: () => (this.flow.shipmentOnline() ? this.originCountryCd() : undefined),
     loader: ({ params }) => this.settings.getShipmentPickupSettings(params),
   }).value;
 

@@ -5,6 +5,7 @@ import { NumberInputComponent } from '@app/ui/forms/number-input.component';
 import { Overlays } from '@app/ui/navigation/overlays';
 import { ChooserComponent } from '@app/ui/parts/chooser.component';
 import { FieldComponent } from '@app/ui/parts/field.component';
+import { IconButtonComponent } from '@app/ui/parts/icon-button.component';
 import { NoticeComponent } from '@app/ui/parts/notice.component';
 import { KeptEntries } from '../form/kept-entries';
 import { ShipmentForm } from '../form/shipment-form';
@@ -14,7 +15,7 @@ import { ShipmentValues } from '../form/shipment-values';
 /** The declared value with its currency, and the note on duties. */
 @Component({
   selector: 'app-value-section',
-  imports: [ChooserComponent, FieldComponent, FormField, NoticeComponent, NumberInputComponent, TranslatePipe],
+  imports: [ChooserComponent, FieldComponent, FormField, IconButtonComponent, NoticeComponent, NumberInputComponent, TranslatePipe],
   template: `
     @if (!form.fields.declaredValue().hidden()) {
       <h2 class="question">{{ 'walkflow_shipmentDec' | translate }}</h2>
@@ -23,7 +24,15 @@ import { ShipmentValues } from '../form/shipment-values';
           <button appChooser icon="down" [text]="currency().currency" (click)="goToCurrenciesDrawer()"></button>
         </app-field>
         <app-field class="wide" [label]="'rates_decValue' | translate" [optional]="!lane.isDutiable()">
-          <app-number-input [decimals]="currency().currencyDecimal" [formField]="form.fields.declaredValue" />
+          <app-number-input #value [decimals]="currency().currencyDecimal" [formField]="form.fields.declaredValue" />
+          @if (form.fields.declaredValue().value()) {
+            <button
+              appIconButton
+              icon="close"
+              [label]="'ui_clear' | translate"
+              (click)="form.reset({ declaredValue: '' }); value.focus()"
+            ></button>
+          }
         </app-field>
       </div>
     }

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import * as AppConstants from '@app/core/constants/app-constants';
 import { Failure } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { UserRecord } from '@app/core/records/user-record';
@@ -11,7 +10,6 @@ import { SignInReply, SignInService, UnfinishedRegistration, unfinishedRegistrat
 import { SignedInUser } from '@app/shared/sign-in/signed-in-user';
 import { isAccepted } from '@app/services/backend/status-reply';
 import { readVerificationLink } from '@app/services/account/verification-link';
-import { FeatureDao } from '@app/storage/dao/feature.dao';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { Navigator } from '@app/ui/navigation/navigator';
 
@@ -20,7 +18,6 @@ import { Navigator } from '@app/ui/navigation/navigator';
 export class Authentication {
   private readonly alerts = inject(AlertUtil);
   private readonly consent = inject(ConsentUtils);
-  private readonly features = inject(FeatureDao);
   private readonly globals = inject(Globals);
   private readonly navigator = inject(Navigator);
   private readonly registration = inject(RegistrationService);
@@ -39,8 +36,7 @@ export class Authentication {
   }
 
   private async login(userName: string, password: string): Promise<SignInReply | null> {
-    const hasPolicy = await this.features.findCountryBaseFeatureStatus(AppConstants.FEATURE_CODE_NEWPASSWORDPOLICY);
-    const ask = () => (hasPolicy ? this.signIn.loginUserNew(userName, password) : this.signIn.loginUser(userName, password));
+    const ask = () => this.signIn.authenticateUser(userName, password);
     const reply = await ask();
     const user = reply?.responseDetail;
     const link = user && unfinishedRegistration(reply) !== 'expired' && this.takeVerificationLink();

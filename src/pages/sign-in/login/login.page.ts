@@ -6,7 +6,7 @@ import { Attempt } from '@app/core/attempt';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import * as StringUtil from '@app/core/utils/string-util';
-import * as ApiStatusConstants from '@app/services/backend/api-statuses';
+import { LOGIN_USER_PASSWORDEXPIRED } from '@app/services/backend/api-statuses';
 import { OpenRegistration } from '@app/services/account/open-registration';
 import { PhoneNumbers } from '@app/services/account/phone-numbers.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
@@ -58,7 +58,8 @@ export class LoginPage implements ViewWillEnter {
   protected readonly tidyEmail = tidyEmail;
   /** The user has just set a new password, and the pages below belong to that. */
   protected readonly comesFromReset = signal(false);
-  protected readonly showCardBox = signal(false);
+  /** A label key. */
+  protected readonly goodNews = signal('');
   /** An emoji is told while it is typed, anything else when the user leaves the field. */
   protected readonly emailEntryError = computed(() => noEmoji(this.model().emailOrPhone) || '');
   protected readonly passwordEntryError = computed(() => noEmoji(this.model().password) || '');
@@ -69,13 +70,16 @@ export class LoginPage implements ViewWillEnter {
     const registration = this.registration.current();
     const knownEmail = registration?.email ?? this.globals.currentUser().formerEmail ?? '';
     this.fields.emailOrPhone().value.update((text) => text || knownEmail);
-    if (registration?.state === 'confirmed') void this.registration.end(); // its owner was led here for the sign-in, once
+    if (registration?.state === 'confirmed') {
+      void this.registration.end(); // its owner was led here for the sign-in, once
+      this.goodNews.set('registration_accCreated');
+    }
     const handOver = this.navigator.handOver('login');
     if (!handOver || !('origin' in handOver)) return;
     this.navigator.takeHandOver('login');
     this.fields().reset({ emailOrPhone: handOver.email, password: '' });
     this.comesFromReset.set(true);
-    this.showCardBox.set(true);
+    this.goodNews.set('login_resetPasswordSuccess');
   }
 
   protected onClickLogin(): Promise<void> {
@@ -113,14 +117,10 @@ export class LoginPage implements ViewWillEnter {
 
   private async explain(error: unknown, userName: string): Promise<void> {
     const code = failureCode(error);
-    if (code === ApiStatusConstants.LOGIN_USER_PASSWORDEXPIRED) return this.showExpiredPasswordAlert(userName);
     const refusal = REFUSALS[code];
     if (refusal) await this.alerts.showAlert(...refusal);
     else await this.alerts.showSystemError('Login', 'Login:authenticateUser', error);
-  }
-
-  private async showExpiredPasswordAlert(email: string): Promise<void> {
-    await this.alerts.showAlert('passwordpolicy_expired', 'passwordpolicy_okReset');
-    await this.navigator.forward('/reset-password', { passwordExpired: true, email, oldPassword: this.model().password });
+    if (code === LOGIN_USER_PASSWORDEXPIRED)
+      await this.navigator.forward('/reset-password', { passwordExpired: true, email: userName, oldPassword: this.model().password });
   }
 }

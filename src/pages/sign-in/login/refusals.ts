@@ -7,6 +7,7 @@ export const REFUSALS: Partial<Record<string, [heading: string, text?: string]>>
   [ApiStatusConstants.DEVREG_MOBILENO_FORMAT]: ['invora_errorInvalidIdPwd'],
   [ApiStatusConstants.MAX_ATTEMPTS_REACHED]: ['common_titleError', 'common_maxAttempts'],
   [ApiStatusConstants.TEMPORARY_BLOCKED]: ['common_titleError', 'common_emailBlocked'],
+  [ApiStatusConstants.LOGIN_USER_PASSWORDEXPIRED]: ['passwordpolicy_expired', 'passwordpolicy_okReset'],
   [ApiStatusConstants.DEVREG_USER_NON_WHITE_LISTED_ERR]: ['registration_notAvailable'],
   [ApiStatusConstants.LOGIN_COUNTRY_UNSUPPORTED]: ['registration_notAvailable'],
 };

@@ -5,6 +5,7 @@ import { Attempt } from '@app/core/attempt';
 import { failureCode } from '@app/core/failure';
 import { Globals } from '@app/core/globals/globals';
 import { SignInService } from '@app/services/account/sign-in.service';
+import { LOGIN_USER_PASSWORDEXPIRED } from '@app/services/backend/api-statuses';
 import { isTokenReply } from '@app/services/session/security.service';
 import { AlertUtil } from '@app/ui/alert/alert.service';
 import { injectCheckForm } from '@app/ui/forms/check-form';
@@ -59,11 +60,13 @@ export class SignInAgainPage {
     return this.attempt.run(async () => {
       if (!(await this.check(this.fields))) return;
       try {
-        const reply = await this.signIn.loginUser(this.userName, this.fields.password().value());
+        const reply = await this.signIn.authenticateUser(this.userName, this.fields.password().value());
         if (isTokenReply(reply)) return await this.close(true);
         this.refusal.set('common_serverError');
       } catch (error) {
-        this.refusal.set(REFUSALS[failureCode(error)]?.at(-1) ?? 'common_serverError');
+        const code = failureCode(error);
+        const isExpired = code === LOGIN_USER_PASSWORDEXPIRED;
+        this.refusal.set(isExpired ? 'passwordpolicy_expired' : (REFUSALS[code]?.at(-1) ?? 'common_serverError'));
       }
     });
   }

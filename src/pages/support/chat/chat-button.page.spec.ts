@@ -76,7 +76,10 @@ describe('chat button', () => {
     await press('.bubble');
     await press('[appRow]', 'chatteam_ESS');
     await vi.waitFor(() =>
-      expect(page).toHaveBeenCalledWith('chat', expect.objectContaining({ identifier: 'tech team', wayBill: '1000000002' })),
+      expect(page).toHaveBeenCalledWith(
+        'chat',
+        expect.objectContaining({ identifier: 'tech team', wayBill: '1000000002', serviceTime: expect.stringMatching(/^Monday[^:]* \d/) }),
+      ),
     );
     expect(actions).toHaveBeenCalledWith('Open Chat', expect.objectContaining({ 'vomo.chat.category': 'ESS' }));
   });

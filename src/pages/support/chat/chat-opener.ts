@@ -53,7 +53,7 @@ export class ChatOpener {
     const markup = this.translate
       .instant(this.unavailableLabel(team))
       .replaceAll('{phoneNumber}', () => link)
-      .replaceAll('{workingHoursAll}', () => escapeMarkup(team.serviceTime.replace(/(?<=\D):/g, ' ')).replaceAll(',', '<br/>'));
+      .replaceAll('{workingHoursAll}', () => escapeMarkup(team.serviceTime).replaceAll(',', '<br/>'));
     this.track(team, moduleCode, CTX_CHAT_RESULT_OPTIONS.OFFLINE);
     return this.alerts.showAlert('common_liveChatOffline', { markup });
   }

@@ -19,9 +19,9 @@ export class ChatTeam {
     readonly localeCode: string,
   ) {}
 
-  /** The opening hours as the chat takes them, with a colon after the days and a comma after each group. */
+  /** The opening hours as the chat takes them, with a comma after each group: "Friday 08:00-18:00,". */
   get serviceTime(): string {
-    return this.workingHoursAllDay.replace(/[[\]{}"]/g, '');
+    return this.workingHoursAllDay.replace(/[[\]{}"]/g, '').replace(/(?<=\D):/g, ' ');
   }
 }
 

@@ -60,9 +60,7 @@ export class ChatTeams {
     if (!address) throw new Failure('address');
     const launchCode = team.identifier.replaceAll(' ', '+');
     try {
-      const { availabilityStatus } = await patiently(() =>
-        this.common.getJrdAvailability(address.replaceAll('{launchCode}', () => launchCode)),
-      );
+      const { availabilityStatus } = await this.common.getJrdAvailability(address.replaceAll('{launchCode}', () => launchCode));
       team.availability.set(this.availabilityOf(availabilityStatus));
     } catch (error) {
       this.crashLog.logError('Chat Button', 'Chat Button:getJrdAvailability()', error);

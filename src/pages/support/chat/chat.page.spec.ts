@@ -34,7 +34,12 @@ describe('chat page', () => {
     );
   });
 
-  it.each(['', 'https://elsewhere.example/chat'])('loads nothing from the address "%s"', async (chatUrl) => {
+  it('opens wherever the country has its chat', async () => {
+    const { frame } = await aChat({ chatUrl: 'https://chat.example/start' });
+    expect(frame()?.src).toBe('https://chat.example/start');
+  });
+
+  it.each(['', 'http://chat.example/start'])('loads nothing from the address "%s"', async (chatUrl) => {
     const { frame, find } = await aChat({ chatUrl });
     expect(frame()).toBeNull();
     expect(find('[role=alert]')).not.toBeNull();

@@ -61,6 +61,8 @@ export class ChatPage implements OnInit {
   protected readonly state = signal<'loading' | 'chatting' | 'failed' | 'leaving'>('loading');
   protected readonly url = signal('');
   private readonly origin = computed(() => URL.parse(this.url())?.origin ?? '');
+  /** The country says where its chat is; an empty host is the one that served the app. */
+  protected readonly hosts = computed(() => ['', URL.parse(this.url())?.host ?? '']);
 
   constructor() {
     onBack('chat', () => this.promptLeavingChat());
@@ -73,7 +75,7 @@ export class ChatPage implements OnInit {
   }
 
   protected load(): void {
-    if (!this.network.online() || !isOwnPage(this.origin())) return this.fail();
+    if (!this.network.online() || !isOwnPage(this.origin(), this.hosts())) return this.fail();
     this.state.set('loading');
     this.scheduler.every(WATCH_NETWORK_EVERY, () => {
       if (!this.network.online() && this.state() === 'loading') this.fail();

@@ -76,7 +76,7 @@ describe('changing a delivery', () => {
     expect(media.browser.last.options).toMatchObject({ isdarkmode: 'no', paymentgatewaystring: 'vyd.trevik.example' });
   });
 
-  it('signs the user in on the page of the country, and on no other', async () => {
+  it("signs the user in on the country's page and on the site's own, and on no other", async () => {
     const { media } = await open(SHIPMENT);
     const browser = media.browser.last;
 
@@ -100,6 +100,10 @@ describe('changing a delivery', () => {
       jwt: 'a-token',
       page: expect.stringMatching(/^\/jsp\/redirect_page\.xhtml\?AWB=1000000006&src=tvex&/),
     });
+
+    browser.load('https://del.trevik.example/auth/tvex.html');
+    await vi.advanceTimersByTimeAsync(600);
+    expect(browser.scripts).toHaveLength(2);
   });
 
   it('opens maps outside and comes back to the page before', async () => {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { EVENT_SLIDETOFROMME } from '@app/core/constants/channels';
+import { EVENT_QUOTE_SHIPPED } from '@app/core/constants/channels';
 import { FEATURE_CODE_SHIPMENTINAPP } from '@app/core/constants/features';
 import { INAPPBROWSER_OPTIONS_ANDROID_SECURE } from '@app/core/constants/in-app-browser';
 import { UICLIENT_PWA } from '@app/core/constants/payment';
@@ -89,7 +89,8 @@ export class PlivexUtil {
 
   private comeBack(action: string, quote?: QuotesPageData): void {
     if (!this.globals.isGuest()) this.outbound.refresh();
-    if (action === 'fromme') this.events.publish(EVENT_SLIDETOFROMME);
+    if (quote) this.events.publish(EVENT_QUOTE_SHIPPED, true);
+    if (action === 'fromme') void this.navigator.root('/side-menu/dashboard/from-me');
     else if (action === 'home' && quote) void this.navigator.root('/side-menu');
   }
 

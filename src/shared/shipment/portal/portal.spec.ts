@@ -110,15 +110,14 @@ describe('the hand-over to the web portal', () => {
     ['https://ship.trevik.example', ['closed']],
     [`${PORTAL}x?action=session-expired`, ['closed']],
     [`${PORTAL}?action=from-me`, ['refreshed', 'closed']],
-    [`${PORTAL}?action=fromme`, ['refreshed', 'slid', 'closed']],
-    [`${PORTAL}?action=home`, ['refreshed', 'home', 'closed']],
+    [`${PORTAL}?action=fromme`, ['refreshed', '/side-menu/dashboard/from-me', 'closed']],
+    [`${PORTAL}?action=home`, ['refreshed', '/side-menu', 'closed']],
     [`https://login.example/?back=${PORTAL}`, []],
   ])('at %s: %j', async (address, expected) => {
     const { navigator, portal } = await begin(QUOTE);
     const happened: string[] = [];
     TestBed.inject(Events).subscribe('EVENT_RELOAD_FROMMESHIPMENTCREATION', () => happened.push('refreshed'));
-    TestBed.inject(Events).subscribe('slideToFromme', () => happened.push('slid'));
-    navigator.root.mockImplementation(() => happened.push('home'));
+    navigator.root.mockImplementation((page: string) => happened.push(page));
     vi.spyOn(portal.window, 'close').mockImplementation(() => happened.push('closed'));
 
     portal.tell('loadstart', address);

@@ -190,7 +190,7 @@ export function setShipmentCreationFromMeData(shipment: AcceptedShipment): FromM
     dropOffDate: shipment.dropOffDate,
     dropOff: toIndicator(!isPickup),
     pendingPickupBooking: toIndicator(isPickup && !booking),
-    toBePickedUp: toIndicator(isPickup && !!booking),
+    toBePickedUp: toIndicator(isPickup),
     ...booking,
     schedulePickupData: shipment.schedulePickupData,
 

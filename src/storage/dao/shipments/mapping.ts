@@ -19,10 +19,10 @@ export function selected({ table, fields = {}, read = {} }: Mapping, without: re
     .join(', ');
 }
 
-/** Adds the records as rows; an object is stored as its JSON text. */
+/** Stores the records as rows, each in place of the one with the same primary key; an object is stored as its JSON text. */
 export function inserted({ table, fields = {} }: Mapping, records: readonly object[]): Statement[] {
   const names = table.columns.map((column) => fields[column] ?? column);
-  const text = `INSERT INTO ${table.name} (${table.columns.map(identifier).join(', ')}) VALUES (${names.map(() => '?').join(', ')})`;
+  const text = `INSERT OR REPLACE INTO ${table.name} (${table.columns.map(identifier).join(', ')}) VALUES (${names.map(() => '?').join(', ')})`;
   return (records as readonly Record<string, unknown>[]).map((record) => [text, names.map((name) => storable(record[name]))]);
 }
 

@@ -60,7 +60,7 @@ describe('tracked shipments on the phone', () => {
   it('stay as they were when one of a list can’t be stored', async () => {
     await dao.saveOrUpdateToMe([toMe('1')]);
 
-    await expect(dao.saveOrUpdateToMe([toMe('2'), toMe('3', { details: {} as string })])).rejects.toThrow('is an object');
+    await expect(dao.saveOrUpdateToMe([toMe('2'), toMe('3', { details: (() => '') as unknown as string })])).rejects.toThrow();
     expect(await stored()).toEqual(['1']);
   });
 

@@ -31,9 +31,7 @@ export interface PickupScreens {
           hasAccount?: false;
           wayBillNo: string;
           shipmentData: Partial<ShipmentCreation>;
-        }
-      /** Back from a booking that came too late for its time. */
-      | { isTooLate: true };
+        };
   };
 
   'schedule-pickup-summary': { inputs: PickupOrder };

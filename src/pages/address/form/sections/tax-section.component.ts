@@ -15,7 +15,6 @@ import { TaxIds } from '../address-values';
 interface Row {
   name: Exclude<keyof TaxIds, 'VATTaxIDCheckbox'>;
   label: string;
-  help?: string;
 }
 
 /** The tax numbers that the country wants to know of this party. */
@@ -38,7 +37,7 @@ export class TaxSectionComponent {
       { name: 'taxDocTypeCode', label: 'clickflow_taxDocTypeTitle' },
       { name: 'taxNumber', label: 'clickflow_taxnumber' },
       { name: 'EORINumber', label: 'walkflow_eori' },
-      { name: 'USCINumber', label: 'clickflow_USCI', help: 'clickflow_USCIInfo' },
+      { name: 'USCINumber', label: 'clickflow_USCI' },
       { name: 'CRNNumber', label: 'clickflow_CRN' },
     ];
     return all.filter(({ name }) => !this.tax[name]().hidden());
