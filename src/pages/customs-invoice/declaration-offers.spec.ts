@@ -69,6 +69,21 @@ describe('the declarations of a shipment', () => {
       { data: dollars, settings: converting, operations: { 'common/currencyConversionDetails': () => [] } },
       { isMandatoryMRN: true },
     ],
+    [
+      'below a limit in thousands without an exchange rate',
+      {
+        data: dollars,
+        settings: converting,
+        operations: {
+          'common/currencyConversionDetails': () => [],
+          [PAPERWORK]: () => [
+            { type: 'mrnPriceValue', value: '5,000' },
+            { type: 'mrnPriceCurrency', value: 'EUR' },
+          ],
+        },
+      },
+      { isMandatoryMRN: false },
+    ],
     ['paperless from Germany', { lane: ['DE', 'US'], invoice: { usingDigitalInvoice: true } }, { isMandatoryMRN: true }],
     ['on paper from Germany', { lane: ['DE', 'US'] }, { isMandatoryMRN: false }],
     [

@@ -116,7 +116,7 @@ export class DeclarationOffers {
 
   /** Unconverted where there is no exchange rate. */
   private async threshold(value: string, from: string, to: string): Promise<number> {
-    const amount = parseFloat(value);
+    const amount = parseFloat(value.replaceAll(',', ''));
     if (Number.isNaN(amount)) return Infinity;
     return this.limits.convert(value, from.toUpperCase(), to.toUpperCase()).catch((error: unknown) => {
       if (isUnreachable(error)) throw error;
