@@ -258,7 +258,8 @@ export class HttpService {
     const reply = { statusCode: String(response.status), ...said };
     if (UNAVAILABLE.includes(response.status)) return fail(reply);
     const error = typeof said?.error === 'string' ? said.error : said?.error?.code;
-    const isGateways = said?.statusCode === String(response.status) && !said.statusDesc; // which repeats the HTTP status, and gives no reason
+    // A gateway only repeats the HTTP status, and gives no reason
+    const isGateways = said?.statusCode === String(response.status) && !said.statusDesc;
     throw new Failure(error || (!isGateways && said?.statusCode) || failsWith, { ...reply, error });
   }
 }
