@@ -23,7 +23,8 @@ export async function annsPhone(options: CarrierOptions = {}): Promise<{ carrier
 
   const globals = TestBed.inject(Globals);
   globals.isGuest.set(false);
-  globals.setUser({ userId: ann?._id, userCountryCd: 'BE', userLanguageCode: 'en', notifyInfo: 'Y', notifyPromotion: 'Y' });
+  const { _id: userId, email: userEmail } = ann ?? {};
+  globals.setUser({ userId, userEmail, userCountryCd: 'BE', userLanguageCode: 'en', notifyInfo: 'Y', notifyPromotion: 'Y' });
   globals.setDecimalSeparatorType('dot');
   return { carrier, device, globals };
 }

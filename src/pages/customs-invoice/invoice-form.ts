@@ -100,6 +100,12 @@ export class InvoiceForm {
     this.draft.invoiceKinds.update((kinds) => [...kinds.filter(({ mode }) => mode !== this.shown), entries]);
   }
 
+  /** The typed total has become the declared value: from now on it counts as filled in from there. */
+  followDeclaredValue(): void {
+    this.filledTotal = this.model().totalInvoiceValue;
+    this.keep();
+  }
+
   change(changes: Partial<InvoiceEntries>): void {
     this.model.update((entries) => ({ ...entries, ...changes }));
   }

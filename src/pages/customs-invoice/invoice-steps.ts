@@ -99,6 +99,7 @@ export class InvoiceSteps {
     });
     if (!agreed) return false;
     this.draft.changeValues({ declaredValue: String(declaredValue), ...(data.isShipmentIns === 'Y' && agreed) });
+    this.invoice.followDeclaredValue();
     return true;
   }
 

@@ -303,6 +303,12 @@ describe('going back and forth', () => {
     await correct('300');
     await correct('90');
     expect(total()).toMatch(/^300/);
+
+    step.overlays.popover.mockResolvedValue({});
+    await step.goOn();
+    expect(step.handedOn().ratesDTOData.declaredValue).toBe('300');
+    await correct('80');
+    expect(total()).toBe('80.00');
   });
 
   it('opens the declarations with the earlier ticks, and drops them with an own invoice', async () => {

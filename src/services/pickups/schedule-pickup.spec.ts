@@ -138,6 +138,7 @@ describe('the next possible pickup', () => {
 
   it.each([
     ['a refusal', { error: '340005' }, '340005'],
+    ['a refusal that has arrived well', { statusCode: '200', error: '340005' }, '340005'],
     ['a refusal by its status alone', { statusCode: 'PLC-7' }, 'PLC-7'],
     ['a day without a courier', { publishDt: '2026-12-26', windowCutOffTimes: null }, expect.objectContaining({ windowCutOffTimes: [] })],
     ['one that says no more than that', { orgSrvACd: 'GNE' }, { orgSrvACd: 'GNE', publishDt: '2026-12-26', windowCutOffTimes: [] }],
