@@ -70,17 +70,7 @@ export class OneTimeCodes {
 
   /** Sends the link that confirms the e-mail address of a new account. */
   async sendNewAccountVerificationEmail(email: string): Promise<void> {
-    const { userCountryCd, userLanguageCode } = this.globals.currentUser();
-    const data = {
-      state: email,
-      device_info: this.deviceRecord.getDeviceInfo(),
-      user_info: {
-        country: userCountryCd,
-        language: userLanguageCode,
-        email: email.toLowerCase(),
-        appVersion: this.device.appVersion,
-      },
-    };
+    const data = { state: email, ...this.deviceRecord.getSender({ email: email.toLowerCase() }) };
     await this.sendCode(email, data, ApiMethodConstants.REGISTRATION_METHOD_NEWREGGETPIN);
   }
 

@@ -33,4 +33,13 @@ export class DeviceRecordService {
       osLevelNotificationEnabled: remoteNotificationStatus ? AppConstants.INDICATOR_YES : AppConstants.INDICATOR_NO,
     };
   }
+
+  /** The device and its user, for a request that has to say who sends it. `contact` is the address or number that it is about. */
+  getSender(contact?: { email: string } | { phone_number: string }) {
+    const { userCountryCd, userLanguageCode } = this.globals.currentUser();
+    return {
+      device_info: this.getDeviceInfo(),
+      user_info: { country: userCountryCd, language: userLanguageCode, ...contact, appVersion: this.device.appVersion },
+    };
+  }
 }
