@@ -31,7 +31,6 @@ export function setShipmentCreationXKT(stored: ShipmentCreation): RateOption {
     eddDate: stored.eddDate || '',
     eddTime: stored.eddTime || '',
     latestBooking: stored.productLatestBooktime || '',
-    optionalServices: [],
     addonServices: setAddOnservices(charges),
     deliveryOptionDetails: [],
     deliveryOptionDetailsNew: setDeliveryOptionDetailsNew(charges),

@@ -85,7 +85,6 @@ export interface RateOption {
   eddDate?: string;
   eddTime?: string;
   latestBooking?: string;
-  optionalServices: AddOnService[];
   addonServices: AddOnService[];
   deliveryOptionDetails: RateServiceLine[];
   /** The same lines as cost lines. */
@@ -175,7 +174,6 @@ export interface RateServiceLine {
   code: string;
   localCode: string;
   labelKey?: string;
-  optionalServices: AddOnService[];
 }
 
 /** One cost line. */

@@ -33,7 +33,6 @@ export function chosenProduct(option: RateOption): RateOption {
     ...flags(option, 'isLabelless', 'isPLT'),
     ...indicators(option, 'hideTariff', 'hidePickup', 'hideTransittime'),
     windowCutOffTimes: option.windowCutOffTimes,
-    optionalServices: option.optionalServices,
     addonServices: [],
     deliveryOptionDetails: [],
     deliveryOptionDetailsNew: costLinesOf(option.deliveryOptionDetails),
