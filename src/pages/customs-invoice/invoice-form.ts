@@ -100,7 +100,7 @@ export class InvoiceForm {
     this.draft.invoiceKinds.update((kinds) => [...kinds.filter(({ mode }) => mode !== this.shown), entries]);
   }
 
-  /** The typed total has become the declared value: from now on it counts as filled in from there. */
+  /** The typed total has become the declared value, and follows that from now on, as a total that was filled in does. */
   followDeclaredValue(): void {
     this.filledTotal = this.model().totalInvoiceValue;
     this.keep();
