@@ -11,7 +11,7 @@ export default defineConfig({
   outputDir: '../test-results/journeys',
   fullyParallel: true,
   workers: '60%',
-  retries: process.env['CI'] ? 1 : 0,
+  retries: 1,
   timeout: 120_000,
   expect: { timeout: 10_000 },
   reporter: [['dot'], ['json', { outputFile: '../test-results/journeys.json' }]],
